@@ -1,0 +1,21 @@
+// Chance for everything that is seen and heard. There is one generator; whoever seeds it sees the
+// same again.
+#pragma once
+
+#include <cstdint>
+
+namespace engine {
+
+class Random {
+ public:
+  static void Seed(uint64_t seed);
+
+  static uint32_t Bits();
+  // From 0 to 1, both included.
+  static float Value() { return static_cast<float>(static_cast<double>(Bits()) / 4294967295.0); }
+  static float Range(float low, float high) { return low + (high - low) * Value(); }
+  // From low to high, both included.
+  static int Int(int low, int high);
+};
+
+}  // namespace engine
