@@ -1,4 +1,4 @@
-// The one exception of the project. Who must tell errors apart tests the kind; texts are for people.
+// The one exception of the project. Callers tell errors apart by the kind; texts are for people.
 #pragma once
 
 #include <stdexcept>
@@ -18,8 +18,8 @@ enum class ErrorKind {
   InvalidCast,
   Cancelled,
 };
-ENUM_NAMES(ErrorKind, Plain, Argument, ArgumentOutOfRange, InvalidOperation, KeyNotFound, DuplicateKey,
-           InvalidCast, Cancelled)
+ENUM_NAMES(ErrorKind, Plain, Argument, ArgumentOutOfRange, InvalidOperation, KeyNotFound,
+           DuplicateKey, InvalidCast, Cancelled)
 
 class Error : public std::runtime_error {
  public:

@@ -1,11 +1,12 @@
-// One line beside a type names its fields; bytes, hashes, templates, data files and dumps all read that line.
+// One line beside a type names its fields; bytes, hashes, data files and dumps read it.
 //
 //   struct Match { uint16_t Ticks; };
-//   FIELDS(Match, Ticks)                                          // beside a plain struct, in its namespace
-//   FIELDS_OF(StoneConfig, SpecialBubbleConfig, StartingHitPoints)  // with a base: the base's fields first
-//   ENUM_NAMES(LogSeverity, Debug, Warning, Error)                // beside an enumeration
+//   FIELDS(Match, Ticks)                            // beside a plain struct, in its namespace
+//   FIELDS_OF(StoneConfig, BubbleConfig, HitPoints) // with a base: the base's fields first
+//   ENUM_NAMES(LogSeverity, Debug, Warning, Error)  // beside an enumeration
 //
-// Private fields are described from inside the class: `friend FIELDS_OF(Slider, Component, Duration, thumb)`.
+// Private fields are described from inside the class:
+//   friend FIELDS_OF(Slider, Component, Duration, thumb)
 // A type has room for 100 names.
 #pragma once
 
@@ -19,8 +20,8 @@
 
 namespace base {
 
-// Says which type is meant. Empty, and not a pointer: a type without a line of its own is then a compile
-// error instead of silently passing for its base.
+// Says which type is meant. Empty, and not a pointer: a type without a line of its own is then a
+// compile error instead of silently passing for its base.
 template <class T>
 struct Of {};
 
@@ -39,10 +40,14 @@ struct EnumName {
 };
 
 template <class T>
-concept Described = requires { DescribeFields(Of<T>{}); };
+concept Described = requires {
+  DescribeFields(Of<T>{});
+};
 
 template <class E>
-concept NamedEnum = std::is_enum_v<E> && requires { DescribeEnum(Of<E>{}); };
+concept NamedEnum = std::is_enum_v<E> && requires {
+  DescribeEnum(Of<E>{});
+};
 
 // Calls f(name, field) for every field of `value`, in declared order, its base's first.
 template <class T, class F>
@@ -73,7 +78,8 @@ std::optional<E> Parse(std::string_view name) {
 
 }  // namespace base
 
-// FOR_EACH_NAME(macro, a, x, y) is macro(a, x) macro(a, y): each pass of the preprocessor unrolls one name.
+// FOR_EACH_NAME(macro, a, x, y) is macro(a, x) macro(a, y): each pass of the preprocessor unrolls
+// one name.
 #define BASE_PARENS ()
 #define BASE_EXPAND(...) BASE_EXPAND3(BASE_EXPAND3(BASE_EXPAND3(BASE_EXPAND3(__VA_ARGS__))))
 #define BASE_EXPAND3(...) BASE_EXPAND2(BASE_EXPAND2(BASE_EXPAND2(BASE_EXPAND2(__VA_ARGS__))))
@@ -87,16 +93,16 @@ std::optional<E> Parse(std::string_view name) {
 #define BASE_FIELD(T, name) , std::tuple(::base::Field{#name, &T::name})
 #define BASE_ENUM_NAME(E, name) ::base::EnumName<E>{#name, E::name},
 
-#define FIELDS(T, ...)                                                                          \
-  constexpr auto DescribeFields([[maybe_unused]] ::base::Of<T> of) {                            \
+#define FIELDS(T, ...)                                                                             \
+  constexpr auto DescribeFields([[maybe_unused]] ::base::Of<T> of) {                               \
     return std::tuple_cat(std::tuple<>() FOR_EACH_NAME(BASE_FIELD, T __VA_OPT__(, ) __VA_ARGS__)); \
   }
-#define FIELDS_OF(T, Base, ...)                                                    \
-  constexpr auto DescribeFields([[maybe_unused]] ::base::Of<T> of) {               \
-    return std::tuple_cat(DescribeFields(::base::Of<Base>{})                       \
+#define FIELDS_OF(T, Base, ...)                                                         \
+  constexpr auto DescribeFields([[maybe_unused]] ::base::Of<T> of) {                    \
+    return std::tuple_cat(DescribeFields(::base::Of<Base>{})                            \
                               FOR_EACH_NAME(BASE_FIELD, T __VA_OPT__(, ) __VA_ARGS__)); \
   }
-#define ENUM_NAMES(E, ...)                                         \
-  constexpr auto DescribeEnum([[maybe_unused]] ::base::Of<E> of) { \
+#define ENUM_NAMES(E, ...)                                                 \
+  constexpr auto DescribeEnum([[maybe_unused]] ::base::Of<E> of) {         \
     return std::to_array({FOR_EACH_NAME(BASE_ENUM_NAME, E, __VA_ARGS__)}); \
   }
