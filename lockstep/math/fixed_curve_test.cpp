@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include <cmath>
+#include "base/error.h"
+#include "base/json_fields.h"
+#include "lockstep/math/fixed_vector.h"
 
 namespace lockstep {
 namespace {
@@ -36,6 +38,50 @@ TEST(FixedCurve, SlopesMakeHermitePieces) {
                             (3 * t2 - 2 * t3) * v1 + (t3 - t2) * length * m1;
     const auto got = static_cast<double>(curve.Evaluate(FixedPoint::FromRaw(raw)).Raw);
     ASSERT_NEAR(got, expected * 65536, 16) << raw;
+  }
+}
+
+struct Pace {
+  FixedPoint Speed;
+  FixedVector2 Range;
+  FixedCurve Curve;
+};
+FIELDS(Pace, Speed, Range, Curve)
+
+TEST(FixedCurve, DataFilesHoldPlainNumbers) {
+  const std::string text = R"({"Speed":0.01,"Range":{"X":-0.5,"Y":12},)"
+                           R"("Curve":[[0,0,2],[0.25,1,null,-4],[0.5,3,1,null],[1,0]]})";
+  Pace pace;
+  base::ReadFields(base::Json::Parse(text), pace);
+  EXPECT_EQ(pace.Speed.Raw, 655);
+  EXPECT_EQ(pace.Range, (FixedVector2{-0.5_fp, 12}));
+  const auto& keys = pace.Curve.Keys;
+  EXPECT_EQ(keys.at(0).SlopeAfter, 2);
+  EXPECT_EQ(keys.at(1).SlopeBefore, std::nullopt);
+  EXPECT_EQ(keys.at(1).SlopeAfter, -4);
+  EXPECT_EQ(keys.at(3).SlopeBefore, std::nullopt);
+  EXPECT_EQ(base::WriteFields(pace).ToText(), text);
+}
+
+TEST(FixedCurve, FaultsOfDataFilesAreToldWithTheirPlace) {
+  const struct {
+    const char* Text;
+    const char* Fault;
+  } cases[] = {
+      {R"({"Speed": "fast"})", "Speed: a number is expected"},
+      {R"({"Speed": 1e20})", "Speed: a number below"},
+      {R"({"Curve": [[0, 0], [1, true]]})", "Curve[1][1]: a number is expected"},
+      {R"({"Curve": [[0, 0], [1]]})", "Curve: a key of a curve is"},
+      {R"({"Curve": [[0, 0], [1, 1], [1, 2]]})", "Curve: the key at 1 isn't later"},
+  };
+  for (const auto& c : cases) {
+    Pace pace;
+    try {
+      base::ReadFields(base::Json::Parse(c.Text), pace);
+      ADD_FAILURE() << c.Text;
+    } catch (const base::Error& error) {
+      EXPECT_NE(std::string(error.what()).find(c.Fault), std::string::npos) << error.what();
+    }
   }
 }
 

@@ -1,6 +1,7 @@
 #include "lockstep/math/fixed_math.h"
 
 #include <bit>
+#include <cstdlib>
 #include <utility>
 
 #include "lockstep/math/tables.h"

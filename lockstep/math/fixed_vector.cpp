@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <bit>
+#include <cstdlib>
 #include <ostream>
 
 #include "lockstep/math/tables.h"
@@ -72,8 +73,7 @@ FixedQuaternion FixedQuaternion::FromDegrees(FixedPoint degrees) {
 }
 
 FixedPoint FixedQuaternion::ToDegrees() const {
-  // Both signs of a quaternion are the same turn; with W from 0 on, half of it is within 90
-  // degrees.
+  // With both signs turned, a quaternion is the same turn; half of it is always within 90 degrees.
   const FixedPoint half = DegreesOf(FixedMath::Abs(W).Raw, FixedMath::Abs(Z).Raw);
   const bool clockwise = (Z < 0) != (W < 0);
   return clockwise && half < 90 ? -half * 2 : half * 2;
