@@ -53,7 +53,7 @@ class BitBuffer {
   void Serialize(std::optional<std::string>& text);
   void SerializeBytes(std::span<std::byte> bytes);
 
-  // Writes the low bits of `value` and returns it, or reads that many.
+  // Writes the lowest 1 to 64 bits of `value` and returns it, or reads that many.
   uint64_t Bits(uint64_t value, int count);
 
  private:

@@ -3,6 +3,7 @@
 //   [[0, 0], [1, 1]]                    straight: gives back exactly what it gets
 //   [[0, 0, 0], [1, 1, 0]]              a third number is the slope there: slow, fast, slow
 //   [[0, 0], [0.5, 1, 4, -4], [1, 0]]   two slopes, before and after the key, make a corner
+//   [[0, 0], [0.5, 1, null, -4], ...    null is none: straight up to the key, then bent
 //
 // Before its first and after its last key a curve keeps their values; one without keys is 0.
 #pragma once

@@ -1,5 +1,5 @@
-// Functions on FixedPoint. Angles are radians, 0 along +X, counter-clockwise. All of them are right
-// to two raw units, and mirror images are exact: Cos(Pi - a) is -Cos(a), HalfPi points straight up.
+// Functions on FixedPoint. Angles are radians, 0 along +X, counter-clockwise. Results are right to
+// about two raw units, and mirror images are exact: Cos(Pi - a) is -Cos(a), HalfPi is straight up.
 #pragma once
 
 #include "lockstep/math/fixed_point.h"
@@ -20,8 +20,7 @@ struct FixedMath {
   }
   static constexpr FixedPoint Abs(FixedPoint value) { return value < 0 ? -value : value; }
 
-  // To a whole number, halves to the even one. For an integer, see FixedPoint::ToInt and
-  // ToNearestInt.
+  // To the nearest whole number, halves to the even one.
   static constexpr FixedPoint Round(FixedPoint value) {
     const int64_t whole = value.Raw >> 16, fraction = value.Raw & 0xFFFF;
     const bool up = fraction > 32768 || (fraction == 32768 && whole % 2 != 0);
@@ -36,7 +35,7 @@ struct FixedMath {
   static FixedPoint Sqrt(FixedPoint value);  // 0 for negative numbers
   static FixedPoint Sin(FixedPoint angle);
   static FixedPoint Cos(FixedPoint angle);
-  static FixedPoint Atan2(FixedPoint y, FixedPoint x);  // above -Pi, up to Pi; 0 for (0, 0)
+  static FixedPoint Atan2(FixedPoint y, FixedPoint x);  // -Pi to Pi; 0 for (0, 0)
 };
 
 }  // namespace lockstep

@@ -52,7 +52,12 @@ struct FixedPoint {
   // Halves upward: -0.5 is 0.
   constexpr int32_t ToNearestInt() const { return (*this + FromRaw(32768)).ToInt(); }
 
+  friend constexpr bool operator==(FixedPoint, FixedPoint) = default;
   friend constexpr auto operator<=>(FixedPoint, FixedPoint) = default;
+  friend constexpr bool operator==(FixedPoint a, WholeNumber auto b) { return a == FixedPoint(b); }
+  friend constexpr auto operator<=>(FixedPoint a, WholeNumber auto b) {
+    return a <=> FixedPoint(b);
+  }
 
   friend constexpr FixedPoint operator+(FixedPoint a, FixedPoint b) {
     return FromRaw(Bits(a.Raw) + Bits(b.Raw));

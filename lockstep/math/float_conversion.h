@@ -2,13 +2,19 @@
 // differ from one device to the next, and reaches a match only as a player's input.
 #pragma once
 
+#include "base/error.h"
 #include "lockstep/math/fixed_point.h"
 
 namespace lockstep {
 
 inline float ToFloat(FixedPoint value) { return static_cast<float>(value.Raw) / 65536.0f; }
 
-// Cut toward zero. Throws what isn't a number or too large.
-FixedPoint FromFloat(float value);
+// Cut toward zero. Throws what is too large or no number at all.
+inline FixedPoint FromFloat(float value) {
+  const float raw = value * 65536.0f;
+  if (!(raw >= -0x1p63f && raw < 0x1p63f))
+    throw base::Error::OutOfRange("value", std::to_string(value), "The number doesn't fit");
+  return FixedPoint::FromRaw(static_cast<int64_t>(raw));
+}
 
 }  // namespace lockstep
