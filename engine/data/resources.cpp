@@ -32,8 +32,10 @@ std::shared_ptr<void> ReadFile(
   if (!std::filesystem::exists(file + ".json")) return nullptr;
   base::JsonReader reader;
   std::shared_ptr<void> value;
-  if (const auto json = reader.Load(file + ".json"))
-    value = read(reader, Theme::Apply(reader, *json));
+  if (auto json = reader.Load(file + ".json")) {
+    Theme::Apply(reader, *json);
+    value = read(reader, *json);
+  }
   for (const std::string& fault : reader.Faults()) base::Log::Write(base::LogKind::Error, fault);
   return reader.Faults().empty() ? value : nullptr;
 }
@@ -69,7 +71,11 @@ std::shared_ptr<void> Resources::load(const std::string& path, const std::type_i
 }
 
 std::shared_ptr<void> Resources::loadTemplate(const std::string& file) {
-  return ReadFile(file, ReadTemplate);
+  return ReadFile(file, [&](base::JsonReader& reader, const base::Json& json) {
+    const std::shared_ptr<SceneObject> object = ReadTemplate(reader, json);
+    if (object->Name.empty()) object->Name = std::filesystem::path(file).filename();
+    return object;
+  });
 }
 
 std::shared_ptr<void> Resources::loadSettings(const std::string& file, Filler fill) {

@@ -17,8 +17,18 @@ struct RectText {
 };
 FIELDS(RectText, low, high, pivot, at, size)
 
+struct LayerText {
+  int Index;
+};
+void ReadJson(base::JsonReader&, const base::Json& json, LayerText& layer) {
+  layer.Index = Layers::Find(json.Text());
+  if (layer.Index < 0) throw base::Error("there is no layer \"" + json.Text() + "\"");
+}
+
 struct ObjectText {
-  std::optional<std::string> name, uses, layer;
+  std::optional<std::string> name;
+  Asset<SceneObject> uses;
+  std::optional<LayerText> layer;
   std::optional<bool> active;
   std::optional<Vector3> position, angles, scale;
   std::optional<RectText> rect;
@@ -40,10 +50,8 @@ class TemplateReader {
     reader.Read(json, text);
     SceneObject* object;
     if (text.uses) {
-      const Asset<SceneObject> used = Resources::Load<SceneObject>(*text.uses);
-      if (!used) throw base::Error("there is no template \"" + *text.uses + "\" without faults");
       Copying copying;
-      object = &World::Copy(*used, copying);
+      object = &World::Copy(*text.uses, copying);
     } else {
       object = &World::MakeLoose(text.rect.has_value());
     }
@@ -60,7 +68,7 @@ class TemplateReader {
       made->second->Class().Read(reader, item, *made->second);
     });
     eachIn(json, "children", [&](const base::Json& child) { Fill(child); });
-    eachChange(json, [&](const base::Json& object) { Fill(object); });
+    eachChange(json, [&](const base::Json& object, const std::string&) { Fill(object); });
   }
 
  private:
@@ -68,9 +76,12 @@ class TemplateReader {
     ReadMember(reader, json, list,
                [&](const base::Json& items) { ReadItems(reader, items, read); });
   }
-  void eachChange(const base::Json& json, const ReadItem& read) {
+  template <class Read>
+  void eachChange(const base::Json& json, const Read& read) {
     ReadMember(reader, json, "changes", [&](const base::Json& objects) {
-      for (const auto& member : objects.Members()) ReadMember(reader, objects, member.Name, read);
+      for (const auto& member : objects.Members())
+        ReadMember(reader, objects, member.Name,
+                   [&](const base::Json& object) { read(object, member.Name); });
     });
   }
 
@@ -81,20 +92,8 @@ class TemplateReader {
     if (text.position) object.SetPosition(*text.position);
     if (text.angles) object.SetAngles(*text.angles);
     if (text.scale) object.SetScale(*text.scale);
-    if (text.layer) {
-      object.Layer = Layers::Find(*text.layer);
-      if (object.Layer < 0) throw base::Error("there is no layer \"" + *text.layer + "\"");
-    }
-    if (text.rect) {
-      auto* rectangle = dynamic_cast<UiObject*>(&object);
-      if (!rectangle) throw base::Error(object.Name + " is an object without a rectangle");
-      const RectText& rect = *text.rect;
-      rectangle->SetAnchors(rect.low.value_or(rectangle->AnchorLow()),
-                            rect.high.value_or(rectangle->AnchorHigh()));
-      rectangle->SetPivot(rect.pivot.value_or(rectangle->Pivot()));
-      rectangle->SetSizeDelta(rect.size.value_or(rectangle->SizeDelta()));
-      rectangle->SetAnchoredPosition(rect.at.value_or(rectangle->AnchoredPosition()));
-    }
+    if (text.layer) object.Layer = text.layer->Index;
+    if (text.rect) placeRectangle(*text.rect, object);
     std::map<const ClassInfo*, size_t> seen;
     eachIn(json, "components", [&](const base::Json& item) {
       const base::Json* name = item.Find("class");
@@ -107,17 +106,23 @@ class TemplateReader {
       components[&item] = component ? component : &object.Add(*type);
     });
     eachIn(json, "children", [&](const base::Json& child) { Make(child, &object); });
-    const auto& changes = json.Find("changes");
-    if (!changes) return;
-    ReadMember(reader, json, "changes", [&](const base::Json& objects) {
-      for (const auto& member : objects.Members())
-        ReadMember(reader, objects, member.Name, [&](const base::Json& item) {
-          SceneObject* below = object.FindByPath(member.Name);
-          if (!below) throw base::Error("there is no such object");
-          ObjectText what;
-          if (reader.Read(item, what)) change(item, what, *below);
-        });
+    eachChange(json, [&](const base::Json& item, const std::string& path) {
+      SceneObject* below = object.FindByPath(path);
+      if (!below) throw base::Error("there is no such object");
+      ObjectText what;
+      reader.Read(item, what);
+      change(item, what, *below);
     });
+  }
+
+  void placeRectangle(const RectText& rect, SceneObject& object) {
+    auto* rectangle = dynamic_cast<UiObject*>(&object);
+    if (!rectangle) return reader.Fault(object.Name + " has no rectangle that could be changed");
+    rectangle->SetAnchors(rect.low.value_or(rectangle->AnchorLow()),
+                          rect.high.value_or(rectangle->AnchorHigh()));
+    rectangle->SetPivot(rect.pivot.value_or(rectangle->Pivot()));
+    rectangle->SetSizeDelta(rect.size.value_or(rectangle->SizeDelta()));
+    rectangle->SetAnchoredPosition(rect.at.value_or(rectangle->AnchoredPosition()));
   }
 
   static Component* nthOf(const SceneObject& object, const ClassInfo& type, size_t n) {

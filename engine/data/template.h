@@ -19,9 +19,9 @@
 //     ]
 //   }
 //
-// - An object: "name", "active", "layer" (by name), "position", "angles", "scale", and "rect" for a
-//   UI rectangle: anchors "low" and "high", "pivot", anchored position "at", size delta "size".
-//   What isn't said stays.
+// - An object: "name" (or that of the file), "active", "layer" (by name), "position", "angles",
+//   "scale", and "rect" for a UI rectangle: anchors "low" and "high", "pivot", anchored position
+//   "at", size delta "size". What isn't said stays.
 // - A component: its "class", "enabled", and its fields; see values.h for how they are written, and
 //   theme.h for "@names". References are paths from the component's own object.
 // - "uses" puts another template there. What is said beside it changes the object: a component of a

@@ -19,22 +19,34 @@ void Theme::Load(const std::string& path) {
 
 const base::Json* Theme::Find(std::string_view name) { return values.Find(name); }
 
-base::Json Theme::Apply(base::JsonReader& reader, const base::Json& json) {
-  base::Json result = json;
-  if (json.Kind() == base::JsonKind::Text && json.Text().starts_with('@')) {
-    const base::Json* value = Find(std::string_view(json.Text()).substr(1));
-    if (!value) throw base::Error("the theme has no " + json.Text());
-    result = *value;
-  } else if (json.Kind() == base::JsonKind::List) {
-    size_t i = 0;
-    ReadItems(reader, json,
-              [&](const base::Json& item) { result.Items()[i++] = Apply(reader, item); });
+void Theme::Apply(base::JsonReader& reader, base::Json& json) {
+  // Empty for a name that isn't there.
+  const auto applied = [&](const base::Json& item) -> std::optional<base::Json> {
+    base::Json result = item;
+    if (item.Kind() != base::JsonKind::Text || !item.Text().starts_with('@')) {
+      Apply(reader, result);
+      return result;
+    }
+    if (const base::Json* value = Find(std::string_view(item.Text()).substr(1))) return *value;
+    reader.Fault("the theme has no " + item.Text());
+    return std::nullopt;
+  };
+  if (json.Kind() == base::JsonKind::List) {
+    std::vector<base::Json> items;
+    ReadItems(reader, json, [&](const base::Json& item) {
+      if (auto result = applied(item)) items.push_back(std::move(*result));
+    });
+    json.Items() = std::move(items);
   } else if (json.Kind() == base::JsonKind::Object) {
-    for (auto& member : result.Members())
-      ReadMember(reader, json, member.Name,
-                 [&](const base::Json& item) { member.Value = Apply(reader, item); });
+    std::vector<base::Json::Member> members;
+    for (const auto& member : json.Members()) {
+      ReadBy by{[&](const base::Json& item) {
+        if (auto result = applied(item)) members.push_back({member.Name, std::move(*result)});
+      }};
+      reader.Read(member.Value, by, member.Name);
+    }
+    json.Members() = std::move(members);
   }
-  return result;
 }
 
 }  // namespace engine

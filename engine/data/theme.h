@@ -17,8 +17,9 @@ class Theme {
   // None if there is no value of that name.
   static const base::Json* Find(std::string_view name);
 
-  // The document with all names replaced by their values. A name that isn't there is a fault.
-  static base::Json Apply(base::JsonReader& reader, const base::Json& json);
+  // Replaces all names in a document by their values. One that isn't there is a fault, and taken
+  // out.
+  static void Apply(base::JsonReader& reader, base::Json& json);
 };
 
 }  // namespace engine

@@ -122,7 +122,7 @@ SteadyList<WiredCall> ReadCalls(base::JsonReader& reader, const base::Json& json
     WiredCall call{object, FindOperation(object, text.call), nullptr};
     for (Component* component : object.Components())
       if (!call.What) call = {*component, FindOperation(*component, text.call), nullptr};
-    if (!call.What) throw base::Error(object.Name + " has nothing that can " + text.call);
+    if (!call.What) throw base::Error("nothing there can " + text.call);
     const bool takesOne = *call.What->Parameter != typeid(void);
     if (!text.with.IsNull()) {
       if (!takesOne) throw base::Error(text.call + " takes nothing \"with\" it");

@@ -5,7 +5,8 @@
 //   Scenes::SetActive("Game");                 // where new objects without a parent go
 //   co_await Scenes::Unload("Main");
 //
-// Scenes change at the end of a frame, so these may be called from inside a scene that ends by it.
+// Within a frame scenes change at its end, so these may be called from inside a scene that ends by
+// it. Before the first frame and between frames they do it at once.
 #pragma once
 
 #include <string>

@@ -101,11 +101,11 @@ void World::detach(SceneObject& object) {
   hasChanged = true;
 }
 
-void World::Place(SceneObject& object, SceneObject* parent) {
+void World::Place(SceneObject& object, SceneObject* parent, Scene* scene) {
   if (parent && parent->HasEnded())
     throw base::Error(base::ErrorKind::InvalidOperation,
                       parent->Name + " has ended, nothing can be put into it");
-  attach(object, parent, parent ? nullptr : Active);
+  attach(object, parent, parent ? nullptr : scene);
   if (parent && parent->life != Tracked::Life::Live) setLife(object, parent->life);
   refreshActivity(object);
   notify(parent, "OnChildrenChanged", &Component::OnChildrenChanged);

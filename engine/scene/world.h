@@ -33,7 +33,7 @@ class World {
   static void RemoveScene(Scene& scene);
 
   // A new object gets its place, and its hooks.
-  static void Place(SceneObject& object, SceneObject* parent);
+  static void Place(SceneObject& object, SceneObject* parent, Scene* scene = Active);
   static void Move(SceneObject& object, SceneObject* parent, Keep keep);
   static void MoveToScene(SceneObject& object, Scene& scene);
   static void SetIndex(SceneObject& object, int index);

@@ -98,6 +98,8 @@ void Engine::Step(float seconds) {
   isStepping = false;
 }
 
+bool Engine::IsStepping() { return isStepping; }
+
 void Engine::Quit() { isQuitting = true; }
 bool Engine::IsQuitting() { return isQuitting; }
 

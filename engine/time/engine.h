@@ -53,6 +53,7 @@ class Engine {
 
   // One frame. The time must not be negative.
   static void Step(float seconds);
+  static bool IsStepping();
 
   // The program's loop ends after this frame.
   static void Quit();
