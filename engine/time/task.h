@@ -121,8 +121,16 @@ Task<> Delay(float seconds, Clock clock = Clock::Scaled);
 Task<> WaitUntil(std::function<bool()> condition);
 // All of them, also when one fails; then fails with the first failure in the order given.
 Task<> All(std::vector<AnyTask> tasks);
+template <class... T>
+Task<> All(const Task<T>&... tasks) {
+  return All(std::vector<AnyTask>{tasks...});  // g++ 12 can't build a list within a co_await
+}
 // Until one has ended, in whatever way: which one.
 Task<size_t> First(std::vector<AnyTask> tasks);
+template <class... T>
+Task<size_t> First(const Task<T>&... tasks) {
+  return First(std::vector<AnyTask>{tasks...});
+}
 
 // A task that ends when somebody says so.
 //
