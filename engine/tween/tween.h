@@ -67,7 +67,7 @@ class Tween {
   Tween& Stay();
 
   // --- Calls. Each may create, kill and complete tweens, and end its own object.
-  Tween& OnStart(std::function<void()> call);     // once, when it first runs
+  Tween& OnStart(std::function<void()> call);     // once, just before it reads its start value
   Tween& OnStep(std::function<void()> call);      // after each change of its value
   Tween& OnComplete(std::function<void()> call);  // replaces what was there
   Tween& AddOnComplete(std::function<void()> call);
@@ -95,8 +95,12 @@ class Tween {
   Task<> Over() const;
 
  protected:
-  friend class TweenCore;
+  friend class Sequence;
   std::shared_ptr<TweenCore> core;
+
+ private:
+  template <class Change>
+  Tween& change(const Change& how);
 };
 
 // A timeline of tweens, calls and gaps. Its length is its latest end. An ease bends the time of
@@ -114,6 +118,10 @@ class Sequence : public Tween {
   // Calls are made forwards only.
   Sequence& AppendCall(std::function<void()> call);
   Sequence& InsertCall(float time, std::function<void()> call);
+
+ private:
+  template <class Change>
+  Sequence& change(const Change& how);
 };
 
 // --- All tweens of a target. Those in a sequence follow the sequence's target.
