@@ -20,6 +20,9 @@ class Sign : public Component {
  public:
   void Show(std::string text) { Text = std::move(text); }
   void Hide() { Text = ""; }
+  void OnDestroyed() override {
+    if (AtEnd) AtEnd();
+  }
   static void Describe(Type<Sign>& type) {
     type.Operation("Show", &Sign::Show);
     type.Operation("Hide", &Sign::Hide);
@@ -37,6 +40,7 @@ class Sign : public Component {
   Asset<Sign> Template;
   Event<std::string> Changed;
   Event<> Clicked;
+  std::function<void()> AtEnd;
 
  private:
   friend FIELDS_OF(Sign, Component, Text, Color, Place, Turn, Curve, Gradient, Padding, Object,
@@ -193,6 +197,16 @@ TEST_F(DataTest, AFaultyTemplateNamesAllItsFaults) {
   EXPECT_EQ(faults.size(), expected.size()) << all;
 }
 
+TEST_F(DataTest, FaultsOfAFolderShowAtTheStart) {
+  Write("ui/theme", R"({"ink": "#FF0000"})");
+  Write("ui/good", R"({"components": []})");
+  EXPECT_TRUE(Resources::LoadTemplates("ui"));
+  Write("ui/deep/bad", R"({"children": [{"nam": ""}, {"rect": {"size": 1, "at": true}}]})");
+  Write("ui/deep/broken", "{");
+  EXPECT_FALSE(Resources::LoadTemplates("ui"));
+  EXPECT_EQ(faults.size(), 3);
+}
+
 TEST_F(DataTest, ResourcesAreSharedUntilNobodyHoldsThem) {
   Write("one", R"({"components": [{"class": "Sign"}]})");
   Write("settings", R"({"Text": "yes", "Template": "one"})");
@@ -213,6 +227,11 @@ TEST_F(DataTest, ResourcesAreSharedUntilNobodyHoldsThem) {
   for (const char* path : {"../assets/one", "a/../../one", "/etc/passwd"})
     EXPECT_FALSE(Resources::Load<Sign>(path)) << path;
   EXPECT_EQ(faults.size(), 3);
+
+  const Task<Asset<Sign>> later = Resources::LoadLater<Sign>("one");
+  EXPECT_TRUE(later.IsPending());
+  engine.Step(0.1f);
+  EXPECT_EQ(later.Status(), TaskStatus::Succeeded);
   Write("endless", R"({"children": [{"uses": "endless"}]})");
   EXPECT_FALSE(Resources::Load<SceneObject>("endless"));
 }
@@ -252,8 +271,12 @@ TEST_F(DataTest, ScenesComeAndGo) {
   EXPECT_TRUE(FindObject("main"));
   Scenes::SetActive("Main");
   const Ref<SceneObject> here = SceneObject::New("here");
+  const Ref<SceneObject> saved = SceneObject::New("saved", here);
+  here->Add<Sign>().AtEnd = [&] { saved->SetParent(nullptr); };
   Scenes::Unload("Main");
   EXPECT_FALSE(here);
+  ASSERT_TRUE(saved);
+  EXPECT_TRUE(saved->IsActiveInTree());
   EXPECT_FALSE(Scenes::IsLoaded("Main"));
   EXPECT_EQ(Scenes::ActiveName(), "Game");
   EXPECT_TRUE(lasting);

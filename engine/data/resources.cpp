@@ -86,6 +86,22 @@ std::shared_ptr<void> Resources::loadSettings(const std::string& file, Filler fi
   });
 }
 
+bool Resources::LoadTemplates(const std::string& below) {
+  bool allGood = true;
+  std::error_code error;
+  for (const auto& file :
+       std::filesystem::recursive_directory_iterator(folder + "/" + below, error)) {
+    if (file.path().extension() != ".json") continue;
+    // Themes and settings may lie beside them. What can't even be read counts as a template.
+    base::JsonReader reader;
+    const auto json = reader.Load(file.path());
+    if (json && !IsTemplate(*json)) continue;
+    const auto path = std::filesystem::relative(file.path(), folder).replace_extension();
+    if (!Load<SceneObject>(path)) allGood = false;
+  }
+  return allGood;
+}
+
 void Resources::DropUnused() {
   // What one of them held may be unused after it.
   while (std::erase_if(loaded, [](const auto& entry) { return entry.second.use_count() <= 1; }) >

@@ -36,6 +36,10 @@ class Resources {
   template <class T>
   static Task<Asset<T>> LoadLater(std::string path);
 
+  // Reads all templates of a folder and those below it, so that their faults show at the start, not
+  // when a screen is first needed. False if one of them has any.
+  static bool LoadTemplates(const std::string& folder);
+
   // Forgets what nobody holds any more.
   static void DropUnused();
 

@@ -138,6 +138,10 @@ class TemplateReader {
 
 }  // namespace
 
+bool IsTemplate(const base::Json& json) {
+  return json.Find("components") || json.Find("children") || json.Find("uses");
+}
+
 std::shared_ptr<SceneObject> ReadTemplate(base::JsonReader& reader, const base::Json& json) {
   std::shared_ptr<SceneObject> top;
   ReadBy whole{[&](const base::Json& object) {

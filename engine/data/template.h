@@ -38,6 +38,9 @@
 
 namespace engine {
 
+// Whether a document looks like one.
+bool IsTemplate(const base::Json& json);
+
 // Faults are the reader's.
 std::shared_ptr<SceneObject> ReadTemplate(base::JsonReader& reader, const base::Json& json);
 

@@ -112,7 +112,7 @@ void World::Place(SceneObject& object, SceneObject* parent, Scene* scene) {
 }
 
 void World::Move(SceneObject& object, SceneObject* parent, Keep keep) {
-  if (object.HasEnded() || (parent == object.parent && parent)) return;
+  if (object.HasEnded() || (parent == object.parent && (parent || object.scene))) return;
   for (const SceneObject* above = parent; above; above = above->parent)
     if (above == &object)
       throw base::Error(base::ErrorKind::Argument, object.Name + " can't be put into itself");

@@ -29,9 +29,8 @@ ENUM_NAMES(Ease, Unset, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InO
            InOutElastic, InBack, OutBack, InOutBack, InBounce, OutBounce, InOutBounce, Flash,
            InFlash, OutFlash, InOutFlash)
 
-// How far a movement is at t from 0 to 1; exactly 0 and 1 at the ends. Some go beyond on the way:
-// Back by the overshoot, of which Elastic takes what is above 1 as its height and Flash the number
-// of flashes.
+// How far a movement is at t from 0 to 1; exactly 0 and 1 at the ends. The overshoot is how far
+// Back goes beyond, and how often Flash flashes.
 float Eased(Ease ease, float t, float overshoot = 1.70158f);
 // By an authored curve, which may go anywhere. An empty one is as OutQuad.
 float Eased(const Curve& curve, float t);

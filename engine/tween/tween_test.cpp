@@ -209,6 +209,18 @@ TEST_F(TweenTest, AJumpDoesWhatSmallStepsDo) {
   EXPECT_EQ(Told(), "b c ");
 }
 
+TEST_F(TweenTest, AnEndlessTweenMayStandLast) {
+  Sequence sequence = Sequence::New();
+  sequence.Append(To(1, 1)).Append(To(2, 1).SetLoops(-1, Loop::Yoyo));
+  engine.Step(1.5f);
+  EXPECT_NEAR(x, 1.5f, 1e-5f);
+  engine.Step(99);
+  EXPECT_NEAR(x, 1.5f, 1e-4f);
+  EXPECT_TRUE(sequence.IsPlaying());
+  sequence.Rewind();
+  EXPECT_EQ(x, 0);
+}
+
 TEST_F(TweenTest, AnEaseBendsTheTimeOfASequence) {
   Sequence sequence = Sequence::New();
   sequence.Append(To(1, 1)).Append(To(2, 1));
