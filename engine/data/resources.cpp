@@ -73,7 +73,7 @@ std::shared_ptr<void> Resources::load(const std::string& path, const std::type_i
 std::shared_ptr<void> Resources::loadTemplate(const std::string& file) {
   return ReadFile(file, [&](base::JsonReader& reader, const base::Json& json) {
     const std::shared_ptr<SceneObject> object = ReadTemplate(reader, json);
-    if (object->Name.empty()) object->Name = std::filesystem::path(file).filename();
+    if (object && object->Name.empty()) object->Name = std::filesystem::path(file).filename();
     return object;
   });
 }

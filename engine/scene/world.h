@@ -20,8 +20,8 @@ class Scene {
 
 class World {
  public:
-  static std::vector<std::unique_ptr<Scene>>
-      Scenes;  // the first one holds what outlives the others
+  // The first one holds what outlives the others.
+  static std::vector<std::unique_ptr<Scene>> Scenes;
   static Scene* Active;
 
   // With no scene but an empty one, and without any.
