@@ -1,0 +1,45 @@
+// The window that the program is seen in and played through. It brings an OpenGL ES 3.0 context,
+// with depth and stencil, that stays current on the main thread until the window is closed.
+//
+//   Window::Open({.Title = "Glimmora"});          // in the shape of a phone, as high as fits
+//   Window::Open({.Size = {1080, 2400}, .IsHidden = true});      // needs no display, draws the same
+//   ... Engine engine; Engine::Step(...) ...      // frames take its input and show their picture
+//   Window::Close();
+//
+// It stands outside the engine: open it before, close it after. Engines without a window run too,
+// they only draw nothing.
+#pragma once
+
+#include <string>
+
+#include "engine/draw/texture.h"
+
+namespace engine {
+
+struct WindowOptions {
+  std::string Title = {};
+  Vector2 Size = {};  // in pixels; {} lets the screen decide
+  bool IsHidden = false;
+};
+
+class Window {
+ public:
+  // An Error where there is no display, or no OpenGL ES 3.0.
+  static void Open(const WindowOptions& options);
+  static void Close();
+  static bool IsOpen();
+
+  static bool IsFullScreen();
+  static void SetFullScreen(bool on);
+
+  // Whether the screen stays lit while nobody touches it.
+  static void KeepAwake(bool on);
+
+  // What has been drawn so far in this frame, or in the last one.
+  static Texture Picture();
+};
+
+// As a PNG file. An Error where it can't be written.
+void SavePicture(const Texture& picture, const std::string& file);
+
+}  // namespace engine

@@ -1,0 +1,29 @@
+// A folder of its own for one test; it goes with the test. Tests run side by side, also those of
+// several checkouts.
+#pragma once
+
+#include <stdlib.h>
+
+#include <filesystem>
+#include <string>
+
+namespace engine {
+
+class TestFolder {
+ public:
+  TestFolder() {
+    std::string name = std::filesystem::temp_directory_path() / "engine_test_XXXXXX";
+    path = mkdtemp(name.data());
+  }
+  ~TestFolder() { std::filesystem::remove_all(path); }
+  TestFolder(const TestFolder&) = delete;
+  TestFolder& operator=(const TestFolder&) = delete;
+
+  std::string operator/(const std::string& name) const { return path + "/" + name; }
+  const std::string& Path() const { return path; }
+
+ private:
+  std::string path;
+};
+
+}  // namespace engine
