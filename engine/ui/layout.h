@@ -1,7 +1,15 @@
-// What layout asks of the components of a UI rectangle, and how they ask for layout.
+// Layout: how UI rectangles get their sizes and places from what is in them.
 //
-// The pass itself, groups and fitters are in ui/ beside this; labels and images only need what
-// stands here.
+// Components say how large they want to be (ILayoutElement), and others place rectangles by that
+// (ILayoutController): groups place their children (layout_group.h), fitters size their own. What
+// has changed is marked, and laid out once, before the frame is drawn.
+//
+//   list.Destroy();  MakeRows(panel);
+//   RebuildNow(panel);              // or at once: sizes are right when it returns
+//   float height = panel.Size().Y;
+//
+// A pass settles the width of everything, then the height. For each it first measures (children
+// before parents), then places (parents before children).
 #pragma once
 
 #include "engine/scene/ui_object.h"
@@ -19,12 +27,45 @@ struct LayoutSizes {
 class ILayoutElement {
  public:
   virtual ~ILayoutElement() = default;
-  // Axis 0 is the width. When the height is asked for, the rectangle already has its width.
+  // Axis 0 is the width. When the height is asked for, the rectangle already has its width. Asked a
+  // few times in a pass: what takes long to find out is worth keeping.
   virtual LayoutSizes SizesAlong(int axis) = 0;
 };
 
-// Its sizes have changed: the rectangle is laid out again before the frame is drawn. Nothing while
-// a pass runs.
+// A component that sets sizes or places. On one object, those that size the object itself come
+// before its groups.
+class ILayoutController {
+ public:
+  virtual ~ILayoutController() = default;
+  virtual void SetLayoutHorizontal() = 0;
+  virtual void SetLayoutVertical() = 0;
+};
+
+// A component that can take its object out of the groups above it.
+class ILayoutIgnorer {
+ public:
+  virtual ~ILayoutIgnorer() = default;
+  virtual bool IgnoresLayout() const = 0;
+};
+
+// Its sizes have changed: before the frame is drawn it is laid out again, from the topmost group
+// that depends on it. Nothing while a pass runs, which would never come to rest.
 void MarkForLayout(UiObject& rectangle);
+bool IsLayingOut();
+
+// Lays out the rectangle and everything in it.
+void RebuildNow(UiObject& rectangle);
+// Lays out all that is marked. Most callers want UpdateCanvases (canvas.h).
+void RebuildWhatIsMarked();
+
+// What the object's components want together. No part is negative, and the preferred size is never
+// below the minimum.
+LayoutSizes SizesOf(const UiObject& rectangle, int axis);
+inline float MinimumSize(const UiObject& rectangle, int axis) {
+  return SizesOf(rectangle, axis).Minimum;
+}
+inline float PreferredSize(const UiObject& rectangle, int axis) {
+  return SizesOf(rectangle, axis).Preferred;
+}
 
 }  // namespace engine
