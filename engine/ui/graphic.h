@@ -1,10 +1,11 @@
 // What is seen on a canvas: images, labels, and whatever else draws within a UI rectangle. The
-// canvas above it collects the shapes, with the alpha of the groups on the way.
+// canvas above it (canvas.h) collects the shapes.
 #pragma once
 
 #include "engine/draw/material.h"
 #include "engine/draw/mesh.h"
 #include "engine/scene/component.h"
+#include "engine/scene/ui_object.h"
 
 namespace engine {
 
@@ -13,8 +14,11 @@ class Graphic : public Component {
   engine::Color Color() const { return color; }
   void SetColor(engine::Color newColor) {
     color = newColor;
-    MarkChanged();
+    shapeIsOld = true;
   }
+  // Multiplies what is drawn without building it again; controls show their states with it.
+  engine::Color Tint() const { return tint; }
+  void SetTint(engine::Color newTint) { tint = newTint; }
 
   Asset<engine::Material> Material;  // none: the plain one
   bool TakesPointer = true;
@@ -25,27 +29,38 @@ class Graphic : public Component {
   virtual void Build(Mesh& mesh) = 0;
   virtual const Texture* Picture() const { return nullptr; }
 
-  // Its shape has to be built again: after its own properties, or the size of its rectangle, have
-  // changed.
-  void MarkChanged() { hasChanged = true; }
-  void OnSizeChanged() override { MarkChanged(); }
+  // Its shape has to be built again. A change of its rectangle's size is noticed without this; one
+  // of what it would like to be is told to MarkForLayout (layout.h).
+  void MarkChanged() { shapeIsOld = materialIsOld = true; }
 
-  // For the canvas: the shape as it is now.
-  const Mesh& Shape() {
-    if (hasChanged) {
-      hasChanged = false;
-      shape.Clear();
-      Build(shape);
-    }
-    return shape;
-  }
+  // For the canvas: the shape as it is now, and what it is drawn with.
+  const Mesh& Shape();
+  const engine::Material* DrawnMaterial();
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void OnSizeChanged() override;
 
  private:
   engine::Color color;
+  engine::Color tint;
   Mesh shape;
-  bool hasChanged = true;
+  Vector2 shapeSize;
+  bool shapeIsOld = true;
+  bool materialIsOld = true;
+  Asset<engine::Material> modified;  // by others
+  Asset<engine::Material> modifiedFrom;
+  uint32_t modifiedAt = 0;
 
   friend FIELDS_OF(Graphic, Component, color, Material, TakesPointer, PointerPadding)
+};
+
+// A component beside a graphic that changes what it is drawn with. It is asked again after
+// MarkChanged(), and when the graphic's own material is another one or has changed.
+class IMaterialModifier {
+ public:
+  virtual ~IMaterialModifier() = default;
+  virtual Asset<Material> GetModifiedMaterial(const Asset<Material>& base) = 0;
 };
 
 }  // namespace engine

@@ -53,7 +53,6 @@ bool IsBelowOneOf(const std::vector<UiObject*>& sorted, const UiObject* object) 
   return false;
 }
 
-const FrameHook layout(Phase::Layout, RebuildWhatIsMarked);
 const FrameHook shutdown(Phase::Shutdown, [] { marked.clear(); });
 
 }  // namespace

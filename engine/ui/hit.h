@@ -1,0 +1,19 @@
+// What is under a point of the screen.
+#pragma once
+
+#include <optional>
+
+#include "engine/draw/camera.h"
+#include "engine/scene/ui_object.h"
+
+namespace engine {
+
+// The topmost graphic that takes the pointer, within its rectangle less its padding and within its
+// masks; else the nearest HitArea. None if there is neither.
+SceneObject* HitTest(Vector2 screenPoint);
+
+// Where on the plane of a rectangle the player sees a point of the screen, in the rectangle's own
+// space. None if he looks along that plane.
+std::optional<Vector2> PointOn(const UiObject& rectangle, Vector2 screenPoint);
+
+}  // namespace engine

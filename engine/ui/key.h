@@ -1,0 +1,28 @@
+// The keys of a keyboard that somebody may ask for.
+#pragma once
+
+#include "base/fields.h"
+
+namespace engine {
+
+// clang-format off
+enum class Key {
+  None,
+  A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
+  Digit0, Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9,
+  F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
+  Enter, Escape, Space, Tab, Backspace, Delete, Home, End,
+  ArrowLeft, ArrowRight, ArrowUp, ArrowDown,
+  Shift, Control, Alt, Command,
+};
+ENUM_NAMES(Key,
+  None,
+  A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
+  Digit0, Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9,
+  F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
+  Enter, Escape, Space, Tab, Backspace, Delete, Home, End,
+  ArrowLeft, ArrowRight, ArrowUp, ArrowDown,
+  Shift, Control, Alt, Command)
+// clang-format on
+
+}  // namespace engine

@@ -1,0 +1,301 @@
+#include <gtest/gtest.h>
+
+#include "engine/device/screen.h"
+#include "engine/scene/type.h"
+#include "engine/time/engine.h"
+#include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/canvas_group.h"
+#include "engine/ui/event_trigger.h"
+#include "engine/ui/hit.h"
+#include "engine/ui/hit_area.h"
+#include "engine/ui/input.h"
+#include "engine/ui/mask.h"
+#include "engine/ui/pointer_receiver.h"
+#include "engine/ui/test_graphic.h"
+
+namespace engine {
+namespace {
+
+using Lines = std::vector<std::string>;
+
+// Every test has a canvas without a camera, a pixel to a unit: the lower left corner is (0, 0).
+class PointerTest : public testing::Test {
+ protected:
+  PointerTest() : canvas(UiObject::New("canvas")) { canvas.Add<Canvas>(); }
+  ~PointerTest() override { Screen::Set({1080, 1920}); }
+
+  UiObject& Box(std::string name, Rect place, SceneObject* parent = nullptr) {
+    UiObject& box = UiObject::New(std::move(name), parent ? parent : &canvas);
+    box.SetAnchors({0, 0}, {0, 0});
+    box.SetPivot({0, 0});
+    box.SetAnchoredPosition(place.Min);
+    box.SetSizeDelta(place.Size);
+    box.Add<TestGraphic>();
+    return box;
+  }
+  void Listen(SceneObject& object, std::initializer_list<PointerKind> kinds) {
+    auto& trigger = object.Add<EventTrigger>();
+    for (const PointerKind kind : kinds)
+      trigger.Add(kind, [this, kind, &object](const PointerEvent& event) {
+        told.push_back(object.Name + " " + base::NameOf(kind) +
+                       (event.IsDragging ? " dragging" : ""));
+      });
+  }
+  void Finger(TouchPhase phase, Vector2 place) {
+    Input::MoveFinger(7, phase, place);
+    engine.Step(0.02f);
+  }
+  void Tap(Vector2 place) {
+    Finger(TouchPhase::Began, place);
+    Finger(TouchPhase::Ended, place);
+  }
+  Lines Told() { return std::exchange(told, {}); }
+  static std::string Under(Vector2 place) {
+    const SceneObject* hit = HitTest(place);
+    return hit ? hit->Name : "";
+  }
+
+  Engine engine;
+  UiObject& canvas;
+  Lines told;
+};
+
+constexpr std::initializer_list<PointerKind> press = {PointerKind::PointerDown,
+                                                      PointerKind::PointerUp};
+constexpr std::initializer_list<PointerKind> drag = {PointerKind::BeginDrag, PointerKind::Drag,
+                                                     PointerKind::EndDrag};
+
+TEST_F(PointerTest, ComesInOrder) {
+  UiObject& box = Box("box", {{0, 0}, {500, 500}});
+  Listen(box, {PointerKind::PointerEnter, PointerKind::PointerExit, PointerKind::PointerDown,
+               PointerKind::PointerUp, PointerKind::PointerClick, PointerKind::BeginDrag,
+               PointerKind::Drag, PointerKind::EndDrag});
+  Tap({100, 100});
+  EXPECT_EQ(Told(), (Lines{"box PointerEnter", "box PointerDown", "box PointerUp",
+                           "box PointerClick", "box PointerExit"}));
+  Finger(TouchPhase::Began, {100, 100});
+  Finger(TouchPhase::Moved, {120, 100});  // only unsteady
+  EXPECT_EQ(Told(), (Lines{"box PointerEnter", "box PointerDown"}));
+  Finger(TouchPhase::Moved, {130, 100});
+  Finger(TouchPhase::Moved, {130, 100});  // it rests
+  Finger(TouchPhase::Ended, {140, 100});
+  EXPECT_EQ(Told(), (Lines{"box BeginDrag dragging", "box Drag dragging", "box Drag dragging",
+                           "box PointerUp dragging", "box PointerClick dragging",
+                           "box EndDrag dragging", "box PointerExit"}));
+}
+
+TEST_F(PointerTest, GoesToTheNearestThatHandlesTheKind) {
+  UiObject& list = Box("list", {{0, 0}, {500, 500}});
+  UiObject& row = Box("row", {{0, 0}, {500, 100}}, &list);
+  UiObject& icon = Box("icon", {{0, 0}, {50, 50}}, &row);
+  Listen(list, drag);
+  Listen(list, press);
+  Listen(row, {PointerKind::PointerClick});
+  Listen(icon, press);
+  Tap({20, 20});
+  EXPECT_EQ(Told(), (Lines{"icon PointerDown", "icon PointerUp", "row PointerClick"}));
+
+  // The list takes the drag: the icon is let go at once, and nothing is clicked.
+  Finger(TouchPhase::Began, {20, 20});
+  Finger(TouchPhase::Moved, {20, 60});
+  EXPECT_EQ(Told(), (Lines{"icon PointerDown", "list BeginDrag dragging", "icon PointerUp dragging",
+                           "list Drag dragging"}));
+  Finger(TouchPhase::Ended, {20, 60});
+  EXPECT_EQ(Told(), (Lines{"list EndDrag dragging"}));
+
+  // Down and up on different objects.
+  Finger(TouchPhase::Began, {300, 300});
+  Finger(TouchPhase::Ended, {300, 90});
+  EXPECT_EQ(Told(), (Lines{"list PointerDown", "list BeginDrag dragging", "list Drag dragging",
+                           "list PointerUp dragging", "list EndDrag dragging"}));
+}
+
+TEST_F(PointerTest, HandlersMayEndWhatTheyStandOn) {
+  UiObject& screen = Box("screen", {{0, 0}, {500, 500}});
+  UiObject& close = Box("close", {{0, 0}, {100, 100}}, &screen);
+  close.Add<Button>().Clicked.Add([&] { screen.Destroy(); });
+  Listen(close, {PointerKind::PointerUp});
+  Box("behind", {{0, 0}, {500, 500}}).MoveToFirst();
+  Tap({10, 10});
+  EXPECT_EQ(Told(), Lines{"close PointerUp"});
+  EXPECT_EQ(Under({10, 10}), "behind");
+  // It goes while the finger is down: nobody is told, and the next tap is a new one.
+  UiObject& button = Box("button", {{0, 0}, {100, 100}});
+  Listen(button, {PointerKind::PointerClick});
+  Finger(TouchPhase::Began, {10, 10});
+  button.Destroy();
+  Finger(TouchPhase::Ended, {10, 10});
+  EXPECT_EQ(Told(), Lines{});
+}
+
+TEST_F(PointerTest, ACancelledTouchClicksNothing) {
+  UiObject& box = Box("box", {{0, 0}, {500, 500}});
+  Listen(box, press);
+  Listen(box, {PointerKind::PointerClick, PointerKind::EndDrag});
+  Finger(TouchPhase::Began, {10, 10});
+  Finger(TouchPhase::Cancelled, {10, 10});
+  EXPECT_EQ(Told(), (Lines{"box PointerDown", "box PointerUp dragging"}));
+}
+
+TEST_F(PointerTest, TheSwitchCounts) {
+  UiObject& box = Box("box", {{0, 0}, {500, 500}});
+  Listen(box, press);
+  Listen(box, {PointerKind::PointerClick});
+  Finger(TouchPhase::Began, {10, 10});
+  PointerEvents::SwitchOff();
+  Finger(TouchPhase::Moved, {11, 10});
+  EXPECT_EQ(Told(), (Lines{"box PointerDown", "box PointerUp dragging"}));
+  Finger(TouchPhase::Ended, {11, 10});
+  PointerEvents::SwitchOn();  // the next owner comes,
+  PointerEvents::SwitchOn();
+  PointerEvents::SwitchOff();  // and the last one goes
+  Tap({10, 10});
+  EXPECT_EQ(Told(), (Lines{"box PointerDown", "box PointerUp", "box PointerClick"}));
+  PointerEvents::SwitchOff();
+  Tap({10, 10});
+  EXPECT_EQ(Told(), Lines{});
+}
+
+TEST_F(PointerTest, OnlyTheFirstFingerIsThePointer) {
+  UiObject& box = Box("box", {{0, 0}, {500, 500}});
+  Listen(box, {PointerKind::PointerClick});
+  Input::MoveFinger(1, TouchPhase::Began, {10, 10});
+  engine.Step(0);
+  Input::MoveFinger(2, TouchPhase::Began, {20, 20});
+  engine.Step(0);
+  EXPECT_EQ(Input::FingerCount(), 2);
+  EXPECT_EQ(Input::PointerPosition(), (Vector2{10, 10}));
+  Input::MoveFinger(2, TouchPhase::Ended, {20, 20});
+  engine.Step(0);
+  EXPECT_EQ(Told(), Lines{});
+  Input::MoveFinger(1, TouchPhase::Ended, {10, 10});
+  engine.Step(0);
+  EXPECT_EQ(Told(), Lines{"box PointerClick"});
+}
+
+// Fed within one frame, a tap still begins in one and ends in another.
+TEST_F(PointerTest, MouseAndTouchAreOne) {
+  UiObject& box = Box("box", {{0, 0}, {500, 500}});
+  Listen(box, {PointerKind::PointerEnter, PointerKind::PointerClick});
+  Input::MoveMouse({30, 40});
+  engine.Step(0);
+  EXPECT_EQ(Told(), Lines{"box PointerEnter"});
+  EXPECT_TRUE(Input::Touches().empty());
+  Input::PressMouse();
+  Input::ReleaseMouse();
+  engine.Step(0);
+  ASSERT_EQ(Input::Touches().size(), 1u);
+  EXPECT_EQ(Input::Touches()[0].Phase, TouchPhase::Began);
+  EXPECT_EQ(Input::Touches()[0].Finger, 0);
+  EXPECT_EQ(Input::Touches()[0].Position, (Vector2{30, 40}));
+  EXPECT_EQ(Input::FingerCount(), 0);
+  EXPECT_TRUE(Input::IsPointerDown());
+  engine.Step(0);
+  EXPECT_EQ(Input::Touches()[0].Phase, TouchPhase::Ended);
+  EXPECT_EQ(Told(), Lines{"box PointerClick"});
+  engine.Step(0);
+  EXPECT_TRUE(Input::Touches().empty());
+}
+
+// --- What is hit
+
+TEST_F(PointerTest, HitsTheTopmostThatTakesPointers) {
+  UiObject& back = Box("back", {{0, 0}, {500, 500}});
+  UiObject& front = Box("front", {{100, 100}, {100, 100}});
+  UiObject& small = Box("small", {{300, 300}, {20, 20}});
+  EXPECT_EQ(Under({150, 150}), "front");
+  EXPECT_EQ(Under({600, 600}), "");
+  front.Find<TestGraphic>()->TakesPointer = false;
+  EXPECT_EQ(Under({150, 150}), "back");
+  small.Find<TestGraphic>()->PointerPadding = {-30, -30, -30, -30};
+  EXPECT_EQ(Under({340, 340}), "small");
+  EXPECT_EQ(Under({351, 340}), "back");
+  back.SetActive(false);
+  EXPECT_EQ(Under({50, 50}), "");
+}
+
+TEST_F(PointerTest, MasksLimitWhatIsHit) {
+  UiObject& window = Box("window", {{0, 0}, {400, 400}});
+  auto& mask = window.Add<RectMask>();
+  mask.Padding = {0, 100, 0, 0};
+  UiObject& shape = Box("shape", {{100, 100}, {400, 400}}, &window);
+  shape.Add<Mask>();
+  Box("inner", {{-100, -100}, {900, 900}}, &shape);
+  EXPECT_EQ(Under({150, 150}), "inner");
+  EXPECT_EQ(Under({50, 150}), "window");   // outside the shape
+  EXPECT_EQ(Under({350, 150}), "window");  // within the shape, outside the window's insets
+  EXPECT_EQ(Under({450, 150}), "");
+  mask.SetEnabled(false);
+  EXPECT_EQ(Under({450, 150}), "inner");
+}
+
+TEST_F(PointerTest, GroupsAndReceiversKeepThePointerAway) {
+  Box("back", {{0, 0}, {500, 500}});
+  UiObject& popup = Box("popup", {{0, 0}, {500, 500}});
+  UiObject& nested = Box("nested", {{0, 0}, {100, 100}}, &popup);
+  nested.Add<Canvas>().HasOwnSorting = true;
+  EXPECT_EQ(Under({50, 50}), "nested");
+  auto& receiver = popup.Add<PointerReceiver>();
+  receiver.SetEnabled(false);
+  EXPECT_EQ(Under({50, 50}), "back");
+  receiver.SetEnabled(true);
+  popup.Add<CanvasGroup>().BlocksPointer = false;
+  EXPECT_EQ(Under({50, 50}), "back");
+}
+
+TEST_F(PointerTest, OwnSortingDecidesFirst) {
+  UiObject& low = Box("low", {{0, 0}, {500, 500}});
+  Box("high", {{0, 0}, {500, 500}});
+  EXPECT_EQ(Under({50, 50}), "high");
+  auto& sorting = low.Add<Canvas>();
+  sorting.SortingOrder = 1;
+  EXPECT_EQ(Under({50, 50}), "high");
+  sorting.HasOwnSorting = true;
+  EXPECT_EQ(Under({50, 50}), "low");
+  sorting.SortingLayer = -1;
+  EXPECT_EQ(Under({50, 50}), "high");
+  sorting.SortingLayer = 0;
+  sorting.Destroy();
+  EXPECT_EQ(Under({50, 50}), "high");
+}
+
+TEST_F(PointerTest, CamerasInFrontComeFirstAndTheWorldLast) {
+  const auto camera = [](const char* name, int depth) -> Camera& {
+    SceneObject& object = SceneObject::New(name);
+    object.SetPosition({5, 3, -10});
+    Camera& added = object.Add<Camera>();
+    added.Settings.Depth = depth;
+    return added;
+  };
+  Camera& game = camera("game", 0);
+  Camera& top = camera("top", 9);
+  canvas.Find<Canvas>()->SetCamera(&game);
+  UiObject& box = Box("box", {{0, 0}, {1080, 900}});
+  EXPECT_EQ(Under({540, 100}), "box");
+
+  SceneObject& launcher = SceneObject::New("launcher");
+  launcher.SetPosition({5, 3, 0});
+  launcher.SetAngles({0, 0, 45});
+  launcher.Add<HitArea>().Size = {2, 2, 0.1f};
+  SceneObject& nearer = SceneObject::New("nearer");
+  nearer.SetPosition({5, 3, -1});
+  nearer.Add<HitArea>().Size = {0.2f, 0.2f, 0.2f};
+  const auto seen = [&](Vector3 point) { return game.WorldToScreen(point).XY(); };
+  EXPECT_EQ(Under(seen({5, 3, 0})), "nearer");
+  EXPECT_EQ(Under(seen({6.3f, 3, 0})), "launcher");  // the corner of a turned square
+  EXPECT_EQ(Under(seen({6.3f, 4.3f, 0})), "");
+  box.Stretch();
+  EXPECT_EQ(Under(seen({5, 3, 0})), "box");
+
+  UiObject& over = UiObject::New("over");
+  over.Add<TestGraphic>();
+  over.Add<Canvas>().SetCamera(&top);
+  over.Find<Canvas>()->SortingOrder = -5;
+  EXPECT_EQ(Under({540, 100}), "over");
+  top.Settings.LayerMask = 2;
+  EXPECT_EQ(Under({540, 100}), "box");
+}
+
+}  // namespace
+}  // namespace engine
