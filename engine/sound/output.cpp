@@ -1,0 +1,158 @@
+#define AL_ALEXT_PROTOTYPES
+#include "engine/sound/output.h"
+
+#include <AL/alc.h>
+#include <AL/alext.h>
+
+#include <algorithm>
+#include <array>
+#include <optional>
+#include <vector>
+
+#include "base/error.h"
+#include "engine/sound/file.h"
+#include "engine/sound/source.h"
+#include "engine/sound/voice.h"
+#include "engine/time/clock.h"
+
+namespace engine {
+namespace {
+
+constexpr int rate = 44100;  // of what is rendered
+constexpr size_t pairsAtOnce = 1024;
+
+struct LeavingVoice {
+  std::unique_ptr<engine::Voice> Voice;
+  double SecondsLeft;
+};
+
+struct State {
+  bool WantsCard = false;
+  bool HasCard = false;
+  bool IsPaused = false;
+  ALCdevice* Device = nullptr;
+  ALCcontext* Context = nullptr;
+  std::vector<Ref<SoundSource>> Sources;  // that play
+  std::vector<LeavingVoice> Leaving;
+  std::optional<SoundWriter> File;
+  double PairsDue = 0;  // that have not been rendered yet
+};
+State state;
+
+void Open() {
+  state.Device = state.WantsCard ? alcOpenDevice(nullptr) : nullptr;
+  state.HasCard = state.Device != nullptr;
+  if (!state.HasCard) state.Device = alcLoopbackOpenDeviceSOFT(nullptr);
+  // Clips are mixed for headphones as they are. A file must show what is too loud.
+  const ALCint heard[] = {ALC_HRTF_SOFT, ALC_FALSE, 0};
+  const ALCint rendered[] = {ALC_HRTF_SOFT,
+                             ALC_FALSE,
+                             ALC_OUTPUT_LIMITER_SOFT,
+                             ALC_FALSE,
+                             ALC_FREQUENCY,
+                             rate,
+                             ALC_FORMAT_CHANNELS_SOFT,
+                             ALC_STEREO_SOFT,
+                             ALC_FORMAT_TYPE_SOFT,
+                             ALC_FLOAT_SOFT,
+                             0};
+  state.Context = alcCreateContext(state.Device, state.HasCard ? heard : rendered);
+  alcMakeContextCurrent(state.Context);
+  alListenerf(AL_GAIN, state.IsPaused ? 0.0f : 1.0f);
+}
+
+bool IsLost() {
+  ALCint isConnected = ALC_TRUE;
+  if (state.HasCard) alcGetIntegerv(state.Device, ALC_CONNECTED, 1, &isConnected);
+  return !isConnected;
+}
+
+void Render(size_t pairs) {
+  std::array<float, pairsAtOnce * 2> samples;
+  alcRenderSamplesSOFT(state.Device, samples.data(), static_cast<ALCsizei>(pairs));
+  if (state.File) state.File->Write(std::span(samples).first(pairs * 2));
+}
+
+// While the program is out of sight nobody hears it, but its music goes on.
+const Subscription pause = Engine::PauseChanged.Add([](bool isPaused) {
+  state.IsPaused = isPaused;
+  alListenerf(AL_GAIN, isPaused ? 0.0f : 1.0f);
+});
+
+}  // namespace
+
+const FrameHook SoundOutput::frame(Phase::Sound, runFrame);
+const FrameHook SoundOutput::shutdown(Phase::Shutdown, [] {
+  close();
+  state = {};
+});
+
+void SoundOutput::UseCard() {
+  close();
+  state.WantsCard = true;
+}
+
+void SoundOutput::Record(const std::string& file) {
+  if (state.WantsCard)
+    throw base::Error(base::ErrorKind::InvalidOperation,
+                      "What the sound card plays can't be recorded");
+  state.File.emplace(file, rate);
+}
+
+void SoundOutput::StopRecording() { state.File.reset(); }
+
+// What plays goes on at its place when the next device is open.
+void SoundOutput::close() {
+  for (const auto& source : state.Sources)
+    if (source) source->voice.reset();
+  state.Leaving.clear();
+  if (!state.Device) return;
+  alcMakeContextCurrent(nullptr);
+  alcDestroyContext(state.Context);
+  alcCloseDevice(state.Device);
+  state.Device = nullptr;
+}
+
+void SoundOutput::add(SoundSource& source) {
+  if (std::find(state.Sources.begin(), state.Sources.end(), &source) == state.Sources.end())
+    state.Sources.emplace_back(source);
+}
+
+void SoundOutput::letGo(std::unique_ptr<Voice> voice, bool fades) {
+  if (fades) voice->Silence();
+  state.Leaving.push_back({std::move(voice), fades ? 0.05 : 1e9});
+}
+
+void SoundOutput::runFrame() {
+  if (state.Sources.empty() && state.Leaving.empty() && !state.File) return;
+  if (state.Device && IsLost()) close();
+  if (!state.Device) Open();
+
+  double seconds = static_cast<double>(Time::Delta(Clock::Real));
+  if (state.HasCard) return advance(seconds);
+  // In small steps: so all begins and ends in its time, however long the frame is.
+  while (seconds > 0) {
+    const double step = std::min(seconds, static_cast<double>(pairsAtOnce - 1) / rate);
+    seconds -= step;
+    advance(step);
+    state.PairsDue += step * rate;
+    const auto pairs = static_cast<size_t>(state.PairsDue);
+    state.PairsDue -= static_cast<double>(pairs);
+    Render(pairs);
+  }
+}
+
+void SoundOutput::advance(double seconds) {
+  std::erase_if(state.Leaving, [&](LeavingVoice& leaving) {
+    if (leaving.SecondsLeft <= 0 || leaving.Voice->IsOver()) return true;
+    leaving.SecondsLeft -= seconds;
+    leaving.Voice->Feed(false);
+    return false;
+  });
+  std::erase_if(state.Sources, [&](const Ref<SoundSource>& source) {
+    if (source && source->playing) source->advance(seconds);
+    return !source || !source->playing;
+  });
+}
+
+}  // namespace engine

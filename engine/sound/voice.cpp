@@ -1,0 +1,122 @@
+#define AL_ALEXT_PROTOTYPES
+#include "engine/sound/voice.h"
+
+#include <AL/alext.h>
+#include <AL/efx.h>
+
+#include <algorithm>
+
+#include "base/error.h"
+#include "base/log.h"
+
+namespace engine {
+namespace {
+
+// In pairs of samples. What is read from a file comes in smaller bits: decoding takes its time.
+constexpr size_t pairsAhead = 49152;
+constexpr size_t pairsAtOnce = 6144;
+size_t BitOf(const SoundClip& clip) { return clip.Samples.empty() ? 2048 : 16384; }
+
+}  // namespace
+
+std::unique_ptr<Voice> Voice::Begin(std::shared_ptr<SoundClip> clip, double position) {
+  ALuint source = 0;
+  alGetError();
+  alGenSources(1, &source);
+  if (alGetError() != AL_NO_ERROR) return nullptr;
+
+  std::unique_ptr<Voice> voice(new Voice);
+  voice->source = source;
+  voice->next = static_cast<int64_t>(position * clip->Rate);
+  voice->buffers.resize(pairsAhead / BitOf(*clip));
+  alGenBuffers(static_cast<ALsizei>(voice->buffers.size()), voice->buffers.data());
+  voice->freeBuffers = voice->buffers;
+  voice->clip = std::move(clip);
+  if (!voice->clip->Samples.empty()) return voice;
+  try {
+    voice->file.emplace(voice->clip->File);
+    voice->file->GoTo(voice->next);
+  } catch (const base::Error& error) {
+    base::Log::Write(base::LogKind::Error, error.what());
+    voice->next = voice->clip->Count;
+  }
+  return voice;
+}
+
+Voice::~Voice() {
+  alDeleteSources(1, &source);
+  alDeleteBuffers(static_cast<ALsizei>(buffers.size()), buffers.data());
+}
+
+void Voice::Set(float gain, float pitch, float newHighs) {
+  alSourcef(source, AL_GAIN, std::clamp(gain, 0.0f, 1.0f));
+  alSourcef(source, AL_PITCH, pitch);
+  if (newHighs == highs) return;
+  highs = newHighs;
+  ALuint filter;
+  alGenFilters(1, &filter);
+  alFilteri(filter, AL_FILTER_TYPE, AL_FILTER_LOWPASS);
+  alFilterf(filter, AL_LOWPASS_GAINHF, highs);
+  alSourcei(source, AL_DIRECT_FILTER, static_cast<ALint>(filter));  // takes over its values
+  alDeleteFilters(1, &filter);
+}
+
+void Voice::Silence() { alSourcef(source, AL_GAIN, 0); }
+
+void Voice::Feed(bool isLooping) {
+  ALint state, done;
+  alGetSourcei(source, AL_SOURCE_STATE, &state);
+  alGetSourcei(source, AL_BUFFERS_PROCESSED, &done);
+  for (; done > 0; --done) {
+    ALuint buffer;
+    alSourceUnqueueBuffers(source, 1, &buffer);
+    freeBuffers.push_back(buffer);
+  }
+  for (size_t pairs = 0; pairs < pairsAtOnce; pairs += BitOf(*clip)) {
+    if (freeBuffers.empty() || !fill(freeBuffers.back(), isLooping)) break;
+    alSourceQueueBuffers(source, 1, &freeBuffers.back());
+    freeBuffers.pop_back();
+  }
+  // Also again, when frames took so long that it ran dry.
+  if (state != AL_PLAYING && freeBuffers.size() < buffers.size()) alSourcePlay(source);
+}
+
+bool Voice::IsOver() const {
+  ALint state;
+  alGetSourcei(source, AL_SOURCE_STATE, &state);
+  return state != AL_PLAYING && IsAtEnd();
+}
+
+bool Voice::fill(ALuint buffer, bool isLooping) {
+  static std::vector<int16_t> samples;
+  samples.resize(BitOf(*clip) * 2);
+  size_t filled = 0;
+  while (filled < samples.size()) {
+    if (IsAtEnd()) {
+      if (!isLooping) break;
+      next = 0;
+      if (file) file->GoTo(0);
+    }
+    const size_t count = read(std::span(samples).subspan(filled));
+    if (count == 0) {  // the file has changed since
+      next = clip->Count;
+      break;
+    }
+    next += static_cast<int64_t>(count);
+    filled += count * 2;
+  }
+  if (filled == 0) return false;
+  alBufferData(buffer, AL_FORMAT_STEREO16, samples.data(),
+               static_cast<ALsizei>(filled * sizeof samples[0]), clip->Rate);
+  return true;
+}
+
+size_t Voice::read(std::span<int16_t> samples) {
+  if (file) return file->Read(samples);
+  const auto from = clip->Samples.begin() + next * 2;
+  const size_t count = std::min(samples.size(), static_cast<size_t>(clip->Samples.end() - from));
+  std::copy_n(from, count, samples.begin());
+  return count / 2;
+}
+
+}  // namespace engine
