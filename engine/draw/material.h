@@ -1,12 +1,16 @@
 // How a surface is drawn: a shader, and values for its properties.
 //
-//   Material glow("ui/glow");                    // assets/shaders/ui/glow
-//   glow.Set("Strength", 0.5f);
+//   Material glow("additive");                   // assets/shaders/additive.glsl; see shader.h
+//   glow.Set("_Strength", 0.5f);
 //   glow.Switch("SOFT_EDGE", true);
 //   Material other = glow;                       // a copy of its own
 //
+// As data, in a file of its own or in place:
+//
+//   {"Shader": "toy", "Keywords": ["SHINY"], "Values": {"_Color": "#FF8040", "_Rim": 0.4}}
+//
 // Only data: draw/ compiles the shader when something is drawn with it. A renderer shares the
-// material that it is given with others; to change it for one, give it a copy.
+// material that it is given with others; to change it for one, see Renderer::OwnMaterial.
 #pragma once
 
 #include <map>
@@ -14,6 +18,7 @@
 #include <string>
 #include <variant>
 
+#include "base/json_fields.h"
 #include "engine/draw/texture.h"
 #include "engine/math/color.h"
 
@@ -21,12 +26,13 @@ namespace engine {
 
 class Material {
  public:
-  using Value = std::variant<float, Vector2, Vector3, Color, Asset<Texture>>;
+  // A colour or rectangle also stands for any four numbers.
+  using Value = std::variant<float, Vector2, Vector3, engine::Color, Rect, Asset<Texture>>;
 
   Material() = default;
   explicit Material(std::string shader) : Shader(std::move(shader)) {}
 
-  std::string Shader;
+  std::string Shader;  // empty: the plain one, a picture in its colours
   std::map<std::string, Value, std::less<>> Values;
   std::map<std::string, Vector2, std::less<>> Offsets;  // by which a texture property is moved
   std::set<std::string, std::less<>> Keywords;
@@ -43,8 +49,23 @@ class Material {
     return value ? *value : fallback;
   }
   void SetOffset(std::string_view property, Vector2 offset);
+  Vector2 Offset(std::string_view property) const;
   void Switch(std::string_view keyword, bool on);
   bool IsOn(std::string_view keyword) const { return Keywords.contains(keyword); }
+
+  // "_Color", which every shader has: it multiplies what is drawn.
+  engine::Color Color() const { return Get("_Color", White); }
+  void SetColor(engine::Color color) { Set("_Color", color); }
+
+  // Equal for materials that draw alike.
+  uint64_t Look() const;
+
+ private:
+  mutable uint64_t look = 0;
+  mutable uint32_t lookOf = ~uint32_t{0};  // the count of changes
 };
+
+void ReadJson(base::JsonReader& reader, const base::Json& json, Material& material);
+void ReadJson(base::JsonReader& reader, const base::Json& json, Asset<Material>& material);
 
 }  // namespace engine

@@ -8,6 +8,14 @@
 
 namespace engine {
 
+Asset<Texture> MakeTarget(int width, int height, int samples) {
+  auto target = MakeAsset<Texture>();
+  target->Width = width;
+  target->Height = height;
+  target->Samples = samples;
+  return target;
+}
+
 std::shared_ptr<Texture> LoadResource(base::Of<Texture>, const std::string& path) {
   for (const char* ending : {".png", ".jpg"}) {
     SDL_RWops* file = SDL_RWFromFile((path + ending).c_str(), "rb");
@@ -22,6 +30,7 @@ std::shared_ptr<Texture> LoadResource(base::Of<Texture>, const std::string& path
     auto texture = std::make_shared<Texture>();
     texture->Width = picture->w;
     texture->Height = picture->h;
+    texture->HasMipmaps = true;
     const size_t row = static_cast<size_t>(picture->w) * 4;
     texture->Pixels.resize(row * static_cast<size_t>(picture->h));
     for (int y = 0; y < picture->h; ++y)  // files begin with the uppermost row

@@ -16,28 +16,35 @@ namespace engine {
 struct Texture {
   int Width = 0;
   int Height = 0;
-  std::vector<uint8_t>
-      Pixels;  // red, green, blue, alpha; the lowest row first. Empty for a camera's picture
+  // Red, green, blue, alpha (not premultiplied); the lowest row first. Empty for a camera's picture.
+  std::vector<uint8_t> Pixels;
+  // Or a byte for each pixel: how far it lies within a shape (text/distance_field.h).
+  bool IsDistances = false;
+
   bool IsSmooth = true;
   bool Repeats = false;
   bool HasMipmaps = false;
+  int Samples = 1;  // for each pixel of a camera's picture; 4 give its meshes smooth edges
 
-  // After Pixels were written.
-  void MarkChanged() { ++Changes; }
-  uint32_t Changes = 0;
-  std::shared_ptr<void> OnCard;  // belongs to draw/
+  // After Pixels were written; with a range, only in these rows.
+  void MarkChanged() { MarkChanged(0, Height); }
+  void MarkChanged(int firstRow, int endRow) {
+    ChangedRows = {std::min(ChangedRows.Begin, firstRow), std::max(ChangedRows.End, endRow)};
+  }
+
+  // --- For draw/: what the card doesn't have yet, and what it has.
+  struct Rows {
+    int Begin = 1 << 30;
+    int End = 0;
+  };
+  mutable Rows ChangedRows;
+  mutable std::shared_ptr<void> OnCard;
 };
 
-// From a PNG or JPEG file; none where there is none.
+// A picture that a camera can draw into: its Settings.Target.
+Asset<Texture> MakeTarget(int width, int height, int samples = 1);
+
+// From a PNG or JPEG file, with mipmaps; none where there is none.
 std::shared_ptr<Texture> LoadResource(base::Of<Texture>, const std::string& path);
-
-// A part of a texture, used as one picture.
-struct Sprite {
-  Asset<engine::Texture> Texture;
-  Rect Region;                // in pixels
-  Insets Border;              // what keeps its size when the sprite is nine-sliced; in pixels
-  Vector2 Pivot{0.5f, 0.5f};  // as a fraction
-  float PixelsPerUnit = 100;
-};
 
 }  // namespace engine
