@@ -14,7 +14,7 @@
 //         "components": [
 //           {"class": "DefaultButton", "ClickAction": [{"object": "..", "call": "Close"}]}
 //         ],
-//         "changes": {"Label": {"components": [{"class": "Label", "Text": "Close"}]}}
+//         "changes": {"Label": {"components": [{"class": "Label", "text": "Close"}]}}
 //       }
 //     ]
 //   }

@@ -8,8 +8,12 @@
 namespace engine {
 namespace {
 
-void Mix(uint64_t& hash, uint64_t more) { hash = (hash ^ more) * 0x9E3779B97F4A7C15 + (hash >> 29); }
-void MixText(uint64_t& hash, std::string_view text) { Mix(hash, std::hash<std::string_view>()(text)); }
+void Mix(uint64_t& hash, uint64_t more) {
+  hash = (hash ^ more) * 0x9E3779B97F4A7C15 + (hash >> 29);
+}
+void MixText(uint64_t& hash, std::string_view text) {
+  Mix(hash, std::hash<std::string_view>()(text));
+}
 void Mix(uint64_t& hash, float number) { Mix(hash, uint64_t{std::bit_cast<uint32_t>(number)}); }
 void Mix(uint64_t& hash, Vector2 v) { Mix(hash, v.X), Mix(hash, v.Y); }
 void Mix(uint64_t& hash, Vector3 v) { Mix(hash, v.XY()), Mix(hash, v.Z); }

@@ -6,8 +6,9 @@ namespace engine {
 namespace {
 
 Vertex Between(const Vertex& a, const Vertex& b, float t) {
-  return {Lerp(a.Position, b.Position, t), Lerp(a.Uv, b.Uv, t),     Lerp(a.Color, b.Color, t),
-          Lerp(a.Normal, b.Normal, t),     Lerp(a.Edge, b.Edge, t), Lerp(a.Softness, b.Softness, t)};
+  return {Lerp(a.Position, b.Position, t), Lerp(a.Uv, b.Uv, t),
+          Lerp(a.Color, b.Color, t),       Lerp(a.Normal, b.Normal, t),
+          Lerp(a.Edge, b.Edge, t),         Lerp(a.Softness, b.Softness, t)};
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include <memory>
 #include <vector>
 
+#include "base/json_fields.h"
 #include "engine/data/asset.h"
 #include "engine/draw/texture.h"
 #include "engine/math/color.h"
@@ -48,6 +49,10 @@ struct Mesh {
   // A rectangle that faces the viewer.
   void AddQuad(const Rect& place, const Rect& uv, Color color);
 };
+
+// Composed of simple shapes; see shape.h. From a file, or in place.
+std::shared_ptr<Mesh> LoadResource(base::Of<Mesh>, const std::string& path);
+void ReadJson(base::JsonReader& reader, const base::Json& json, Asset<Mesh>& mesh);
 
 // Keeps what lies on the side of the line (through `point`) to which `inwards` leads.
 void Clip(Mesh& mesh, Vector2 point, Vector2 inwards);

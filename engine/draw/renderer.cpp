@@ -8,23 +8,23 @@ uint32_t lastSerial = 0;
 
 }  // namespace
 
-Renderer::Renderer() : place(all.size()), serial(++lastSerial) { all.push_back(this); }
+Renderer::Renderer() : number(all.size()), serial(++lastSerial) { all.push_back(this); }
 
 Renderer::~Renderer() {
-  all[place] = all.back();
-  all[place]->place = place;
+  all[number] = all.back();
+  all[number]->number = number;
   all.pop_back();
 }
 
 const std::vector<Renderer*>& Renderer::All() { return all; }
 
-Material& Renderer::OwnMaterial(size_t number) {
-  if (Materials.size() <= number) Materials.resize(number + 1);
-  if (ownMaterials.size() <= number) ownMaterials.resize(number + 1);
-  Asset<Material>& material = Materials[number];
-  if (!material || material != ownMaterials[number]) {
+Material& Renderer::OwnMaterial(size_t slot) {
+  if (Materials.size() <= slot) Materials.resize(slot + 1);
+  if (ownMaterials.size() <= slot) ownMaterials.resize(slot + 1);
+  Asset<Material>& material = Materials[slot];
+  if (!material || material != ownMaterials[slot]) {
     material = material ? MakeAsset<Material>(*material) : MakeAsset<Material>();
-    ownMaterials[number] = material;
+    ownMaterials[slot] = material;
   }
   return *material;
 }

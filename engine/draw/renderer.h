@@ -83,7 +83,7 @@ class Renderer : public Component {
   static const std::vector<Renderer*>& All();
 
  private:
-  size_t place;     // in that list
+  size_t number;    // in that list
   uint32_t serial;  // older ones are drawn first
   std::vector<Asset<Material>> ownMaterials;
 

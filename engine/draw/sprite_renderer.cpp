@@ -16,7 +16,7 @@ Rect SpriteRenderer::area() const {
 }
 
 Bounds SpriteRenderer::WorldBounds() const {
-  const Rect place = area();
+  const engine::Rect place = area();
   return Transformed({place.Min, place.Max()}, Object().WorldMatrix());
 }
 

@@ -17,7 +17,7 @@ class SpriteRenderer : public Renderer {
   void Draw(const Camera& camera, DrawList& list) override;
 
  private:
-  Rect area() const;
+  engine::Rect area() const;
 
   Asset<engine::Sprite> sprite;
   engine::Color color;

@@ -113,7 +113,15 @@ bool MakeKnown() {
     info.HasAfterUpdate = !InheritsAfterUpdate<T>;
     AddClass(std::move(info));
   } else if constexpr (std::derived_from<T, base::Registered>) {
-    AddHeldClass(base::EntryOf<T>(),
+    // They are only read: vectors, Refs and Assets have no way back into a document.
+    AddHeldClass({base::ClassName(typeid(T)), &typeid(T),
+                  []() -> std::unique_ptr<base::Registered> { return std::make_unique<T>(); },
+                  [](base::JsonReader& reader, const base::Json& json, base::Registered& object) {
+                    reader.Read(json, static_cast<T&>(object));
+                  },
+                  [](base::JsonWriter&, const base::Registered& object) -> base::Json {
+                    throw base::Error(base::ClassName(object) + " can't be written");
+                  }},
                  [](const base::Registered& from, base::Registered& to, Copying& copying) {
                    copying.Fields(dynamic_cast<const T&>(from), dynamic_cast<T&>(to));
                  });

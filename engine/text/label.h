@@ -16,16 +16,12 @@
 #include "engine/math/curve.h"
 #include "engine/text/text_layout.h"
 #include "engine/ui/graphic.h"
-#include "engine/ui/layout.h"
+#include "engine/ui/layout_group.h"
+#include "engine/ui/text.h"
 
 namespace engine {
 
 class Camera;
-
-enum class TextAlign { Left, Center, Right };
-ENUM_NAMES(TextAlign, Left, Center, Right)
-enum class TextPlace { Top, Middle, Bottom };
-ENUM_NAMES(TextPlace, Top, Middle, Bottom)
 
 // Sizes are in fractions of the text's size, so that they grow with it.
 struct TextOutline {
@@ -40,10 +36,10 @@ struct TextShadow {
 };
 FIELDS(TextShadow, Color, Offset, Softness)
 
-class Label : public Graphic, public ILayoutElement {
+class Label : public Graphic, public ILayoutElement, public IText {
  public:
-  const std::string& Text() const { return text; }
-  void SetText(std::string newText);
+  std::string Text() const override { return text; }
+  void SetText(std::string newText) override;
 
   float Size() const { return size; }
   void SetSize(float newSize);
@@ -51,9 +47,8 @@ class Label : public Graphic, public ILayoutElement {
   float MinSize() const { return minSize; }
   void SetMinSize(float newSize);
 
-  TextAlign Align() const { return align; }
-  TextPlace Place() const { return place; }
-  void SetAlign(TextAlign newAlign, TextPlace newPlace);
+  engine::Alignment Alignment() const { return alignment; }
+  void SetAlignment(engine::Alignment newAlignment);
   bool Wraps() const { return wraps; }
   void SetWraps(bool wrapsAtEnd);
   // All digits as wide as the widest: running numbers don't tremble.
@@ -79,6 +74,9 @@ class Label : public Graphic, public ILayoutElement {
   // The link at a point of the screen, as that camera sees it: its place in Layout().Links, or -1.
   int LinkAt(const Camera& camera, Vector2 screenPoint);
 
+  engine::Rect GapAt(size_t character) override;
+  size_t GapNear(Vector2 point) override;
+
   void Build(Mesh& mesh) override;
   LayoutSizes SizesAlong(int axis) override;
 
@@ -88,8 +86,7 @@ class Label : public Graphic, public ILayoutElement {
   std::string text;
   float size = 44;
   float minSize = 0;
-  TextAlign align = TextAlign::Left;
-  TextPlace place = TextPlace::Middle;
+  engine::Alignment alignment = Alignment::MiddleCenter;
   bool wraps = true;
   bool equalDigits = false;
   float lineSpacing = 1;
@@ -97,8 +94,8 @@ class Label : public Graphic, public ILayoutElement {
   TextShadow shadow;
   engine::Gradient gradient;
 
-  friend FIELDS_OF(Label, Graphic, text, size, minSize, align, place, wraps, equalDigits,
-                   lineSpacing, outline, shadow, gradient)
+  friend FIELDS_OF(Label, Graphic, text, size, minSize, alignment, wraps, equalDigits, lineSpacing,
+                   outline, shadow, gradient)
 };
 
 }  // namespace engine

@@ -11,7 +11,7 @@
 namespace engine {
 
 struct PlacedCharacter {
-  int Index = 0;           // among the characters of the text without its tags; a sprite is one
+  int Index = 0;  // among the characters of the text without its tags; a sprite is one
   int Line = 0;
   bool IsVisible = false;  // blanks aren't
   // Bottom left, top left, top right, bottom right. Some room around the character belongs to it.
