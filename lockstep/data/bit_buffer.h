@@ -44,8 +44,8 @@ class BitBuffer {
   // What has been written, the last byte filled up with zeros.
   std::span<const std::byte> Bytes() const { return written; }
 
-  // A bool is 1 bit, an enumeration 32, any other whole number its width, in groups of 8 bits, low
-  // byte first. A std::vector is its count in 32 bits and its items, a std::array its items.
+  // A bool is 1 bit, an enumeration 32, a byte or any other whole number its width, in groups of 8
+  // bits, low byte first. A std::vector is its count in 32 bits and its items, a std::array its items.
   // A text is one bit, set when there is none, then its length in 16 bits and its bytes in UTF-8.
   // What is constant can be written only.
   template <class T>
@@ -103,7 +103,7 @@ template <class T>
 constexpr uint64_t BitBuffer::fewestBits() {
   if constexpr (internal::SerializesItself<T> || std::is_same_v<T, bool> || internal::isText<T>) {
     return 1;
-  } else if constexpr (std::is_integral_v<T>) {
+  } else if constexpr (std::is_integral_v<T> || std::is_same_v<T, std::byte>) {
     return sizeof(T) * 8;
   } else if constexpr (std::is_enum_v<T> || internal::isVector<T>) {
     return 32;
@@ -127,7 +127,7 @@ void BitBuffer::Serialize(T& value) {
     value.Serialize(*this);
   } else if constexpr (std::is_same_v<T, bool>) {
     value = Bits(value, 1) != 0;
-  } else if constexpr (std::is_integral_v<T>) {
+  } else if constexpr (std::is_integral_v<T> || std::is_same_v<T, std::byte>) {
     value = static_cast<T>(Bits(static_cast<uint64_t>(value), sizeof(T) * 8));
   } else if constexpr (std::is_enum_v<T>) {
     value = static_cast<T>(static_cast<int32_t>(Bits(static_cast<uint64_t>(value), 32)));

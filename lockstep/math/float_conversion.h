@@ -17,4 +17,20 @@ inline FixedPoint FromFloat(float value) {
   return FixedPoint::FromRaw(static_cast<int64_t>(raw));
 }
 
+// Real time, as a clock of the client counts it: hand over seconds. Nothing of it reaches a match.
+struct RealTime {
+  int64_t Nanoseconds = 0;
+
+  constexpr RealTime() = default;
+  constexpr RealTime(double seconds)  // what runs backwards, or is no number, counts as none
+      : Nanoseconds(seconds > 0 ? static_cast<int64_t>((seconds < 1e9 ? seconds : 1e9) * 1e9 + 0.5)
+                                : 0) {}
+  static constexpr RealTime Milliseconds(int64_t count) {
+    RealTime time;
+    time.Nanoseconds = count * 1'000'000;
+    return time;
+  }
+  constexpr auto operator<=>(const RealTime&) const = default;
+};
+
 }  // namespace lockstep

@@ -1,8 +1,10 @@
-// The players' set-up records: what each one brings into the match. They are no frame state, but count from one tick
-// on, so that a tick run again reads the record that it read before.
+// The players' set-up records: what each one brings into the match. They are no frame state, but
+// count from one tick on, so that a tick run again reads the record that it read before.
 #pragma once
 
+#include <algorithm>
 #include <array>
+#include <cstddef>
 #include <cstdint>
 #include <memory>
 #include <vector>
@@ -16,16 +18,14 @@ struct RuntimePlayerBase {
 
 class PlayerRecords {
  public:
+  static constexpr int MaxSeats = 6;
+
   struct Stamped {
-    int32_t Tick;
+    int32_t Tick;  // from which it counts
     std::shared_ptr<const RuntimePlayerBase> Record;
+    std::vector<std::byte> Bytes;  // the same in the game's byte form
   };
 
-  void Set(int seat, int32_t tick, std::shared_ptr<const RuntimePlayerBase> record) {
-    auto& list = seats[static_cast<size_t>(seat)];
-    while (!list.empty() && list.back().Tick >= tick) list.pop_back();
-    list.push_back({tick, std::move(record)});
-  }
   // The newest record that counts in that tick, or none before it has come.
   const RuntimePlayerBase* Find(int seat, int32_t tick) const {
     const Stamped* stamped = FindStamped(seat, tick);
@@ -39,7 +39,17 @@ class PlayerRecords {
     return nullptr;
   }
 
-  static constexpr int MaxSeats = 6;
+  // In the place of the one with the same tick, if there was one.
+  void Set(int seat, Stamped record) {
+    Remove(seat, record.Tick);
+    auto& list = seats[static_cast<size_t>(seat)];
+    const auto isLater = [&](const Stamped& other) { return other.Tick > record.Tick; };
+    list.insert(std::find_if(list.begin(), list.end(), isLater), std::move(record));
+  }
+  void Remove(int seat, int32_t tick) {
+    std::erase_if(seats[static_cast<size_t>(seat)],
+                  [=](const Stamped& s) { return s.Tick == tick; });
+  }
 
  private:
   std::array<std::vector<Stamped>, MaxSeats> seats;

@@ -28,6 +28,13 @@ class EventQueue {
     return copy;
   }
 
+  // Takes an event over from another queue.
+  void AddCopy(const Entry& entry) {
+    auto* copy =
+        static_cast<FrameEvent*>(std::memcpy(allocate(entry.Size), entry.Event, entry.Size));
+    entries.push_back({entry.Id, entry.Hash, entry.Size, copy});
+  }
+
   const std::vector<Entry>& Entries() const { return entries; }
   void Clear() {
     entries.clear();
