@@ -7,7 +7,7 @@
 #include "engine/time/engine.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/mask.h"
-#include "engine/ui/test_graphic.h"
+#include "engine/ui/ui_test.h"
 
 namespace engine {
 

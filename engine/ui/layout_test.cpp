@@ -7,10 +7,9 @@
 #include "engine/ui/grid_group.h"
 #include "engine/ui/layout_element.h"
 #include "engine/ui/row_group.h"
+#include "engine/ui/ui_test.h"
 
 namespace engine {
-
-void PrintTo(Vector2 v, std::ostream* out) { *out << "(" << v.X << ", " << v.Y << ")"; }
 
 // As high as it needs to be for its area, like a text that wraps.
 class Wrapping : public Component, public ILayoutElement {

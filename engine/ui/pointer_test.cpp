@@ -1,39 +1,19 @@
-#include <gtest/gtest.h>
-
-#include "engine/device/screen.h"
-#include "engine/scene/type.h"
-#include "engine/time/engine.h"
 #include "engine/ui/button.h"
-#include "engine/ui/canvas.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/event_trigger.h"
 #include "engine/ui/hit.h"
 #include "engine/ui/hit_area.h"
-#include "engine/ui/input.h"
 #include "engine/ui/mask.h"
 #include "engine/ui/pointer_receiver.h"
-#include "engine/ui/test_graphic.h"
+#include "engine/ui/ui_test.h"
 
 namespace engine {
 namespace {
 
 using Lines = std::vector<std::string>;
 
-// Every test has a canvas without a camera, a pixel to a unit: the lower left corner is (0, 0).
-class PointerTest : public testing::Test {
+class PointerTest : public UiTest {
  protected:
-  PointerTest() : canvas(UiObject::New("canvas")) { canvas.Add<Canvas>(); }
-  ~PointerTest() override { Screen::Set({1080, 1920}); }
-
-  UiObject& Box(std::string name, Rect place, SceneObject* parent = nullptr) {
-    UiObject& box = UiObject::New(std::move(name), parent ? parent : &canvas);
-    box.SetAnchors({0, 0}, {0, 0});
-    box.SetPivot({0, 0});
-    box.SetAnchoredPosition(place.Min);
-    box.SetSizeDelta(place.Size);
-    box.Add<TestGraphic>();
-    return box;
-  }
   void Listen(SceneObject& object, std::initializer_list<PointerKind> kinds) {
     auto& trigger = object.Add<EventTrigger>();
     for (const PointerKind kind : kinds)
@@ -42,22 +22,12 @@ class PointerTest : public testing::Test {
                        (event.IsDragging ? " dragging" : ""));
       });
   }
-  void Finger(TouchPhase phase, Vector2 place) {
-    Input::MoveFinger(7, phase, place);
-    engine.Step(0.02f);
-  }
-  void Tap(Vector2 place) {
-    Finger(TouchPhase::Began, place);
-    Finger(TouchPhase::Ended, place);
-  }
   Lines Told() { return std::exchange(told, {}); }
   static std::string Under(Vector2 place) {
     const SceneObject* hit = HitTest(place);
     return hit ? hit->Name : "";
   }
 
-  Engine engine;
-  UiObject& canvas;
   Lines told;
 };
 

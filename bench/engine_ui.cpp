@@ -1,0 +1,138 @@
+// What the user interface costs, frame by frame. The label names the goal.
+#include <benchmark/benchmark.h>
+
+#include "engine/scene/type.h"
+#include "engine/time/engine.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/graphic.h"
+#include "engine/ui/hit.h"
+#include "engine/ui/recycling_list.h"
+#include "engine/ui/row_group.h"
+
+namespace engine {
+
+// Wants room like a label, but takes no time to measure.
+class Block : public Graphic, public ILayoutElement {
+ public:
+  void Build(Mesh& mesh) override { mesh.AddQuad(Rect().Rect(), {{0, 0}, {1, 1}}, Color()); }
+  LayoutSizes SizesAlong(int axis) override { return {0, axis == 0 ? 150.0f : 40.0f, -1}; }
+
+ private:
+  friend FIELDS_OF(Block, Component)
+};
+REGISTER_TYPE(Block)
+
+class Rows : public Component, public IRecyclingListSource {
+ public:
+  int Count = 0;
+  Ref<ListCell> Row;
+  int GetNumberOfCells(RecyclingList&) override { return Count; }
+  float GetCellViewSize(RecyclingList&, int) override { return 100; }
+  ListCell& GetCellView(RecyclingList& list, int, int) override { return list.TakeCell(*Row); }
+
+ private:
+  friend FIELDS_OF(Rows, Component)
+};
+REGISTER_TYPE(Rows)
+
+namespace {
+
+// 300 rectangles, all in groups, 60 of them with something to show; 30 rows with two each.
+struct Screenful {
+  Screenful() : Root(UiObject::New("screen")) {
+    Root.Add<Canvas>();
+    Root.Add<VerticalGroup>().SetsHeight = true;
+    for (int row = 0; row < 30; ++row) {
+      UiObject& line = UiObject::New("row", &Root);
+      Group(line);
+      for (int side = 0; side < 2; ++side) {
+        UiObject& half = UiObject::New("half", &line);
+        Group(half);
+        UiObject::New("icon", &half).SetSizeDelta({40, 40});
+        UiObject& frame = UiObject::New("frame", &half);
+        Group(frame);
+        Last = &UiObject::New("label", &frame).Add<Block>();
+      }
+      UiObject::New("gap", &line);
+    }
+  }
+  static void Group(UiObject& object) {
+    auto& group = object.Add<HorizontalGroup>();
+    group.SetsWidth = group.SetsHeight = true;
+    group.Spacing = 10;
+  }
+
+  Engine Running;
+  UiObject& Root;
+  Block* Last = nullptr;
+};
+
+void FullRebuild(benchmark::State& state) {
+  Screenful screen;
+  for (auto _ : state) RebuildNow(screen.Root);
+  state.SetLabel("goal: 1 ms with its labels");
+}
+
+// All of it, one size has changed, nothing has.
+void FrameAtRest(benchmark::State& state) {
+  Screenful screen;
+  screen.Running.Step(0.016f);
+  for (auto _ : state) screen.Running.Step(0.016f);
+  state.SetLabel("goal: no layout at all");
+}
+
+void DrawingAsData(benchmark::State& state) {
+  Screenful screen;
+  Camera& camera = SceneObject::New("camera").Add<Camera>();
+  Canvas& canvas = *screen.Root.Find<Canvas>();
+  canvas.SetCamera(&camera);
+  screen.Running.Step(0.016f);
+  DrawList list;
+  for (auto _ : state) {
+    list.Commands.clear();
+    canvas.Draw(camera, list);
+  }
+  state.SetLabel("goal: 0.5 ms for all of a frame's drawing");
+}
+
+void WhatIsUnderThePointer(benchmark::State& state) {
+  Screenful screen;
+  for (auto _ : state) benchmark::DoNotOptimize(HitTest({5, 5}));
+}
+
+// How long a frame takes in which a list moves by half a row.
+void ScrollingList(benchmark::State& state) {
+  Engine engine;
+  UiObject& canvas = UiObject::New("canvas");
+  canvas.Add<Canvas>();
+  UiObject& window = UiObject::New("window", &canvas);
+  window.Stretch();
+  UiObject& row = UiObject::New("row", &canvas);
+  for (int i = 0; i < 5; ++i) UiObject::New("part", &row).Add<Block>();
+  row.SetActive(false);
+  auto& rows = SceneObject::New("rows").Add<Rows>();
+  rows.Count = static_cast<int>(state.range(0));
+  rows.Row = row.Add<ListCell>();
+  window.Add<ScrollView>().Content = UiObject::New("content", &window);
+  auto& list = window.Add<RecyclingList>();
+  list.SetSource(&rows);
+  list.Reload();
+  float place = 0;
+  for (auto _ : state) {
+    place = place < list.Length() - 2000 ? place + 50 : 0;
+    list.SetScrollPosition(place);
+    engine.Step(0.016f);
+  }
+  state.SetLabel("goal: a thousand like thirty");
+}
+
+BENCHMARK(FullRebuild)->Unit(benchmark::kMillisecond);
+BENCHMARK(FrameAtRest)->Unit(benchmark::kMillisecond);
+BENCHMARK(DrawingAsData)->Unit(benchmark::kMillisecond);
+BENCHMARK(WhatIsUnderThePointer)->Unit(benchmark::kMillisecond);
+BENCHMARK(ScrollingList)->Arg(30)->Arg(1000)->Unit(benchmark::kMillisecond);
+
+}  // namespace
+}  // namespace engine
+
+BENCHMARK_MAIN();
