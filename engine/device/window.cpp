@@ -12,17 +12,24 @@
 #endif
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
+#include <thread>
 
 #include "base/error.h"
 #include "engine/device/screen.h"
+#include "engine/device/window_input.h"
 #include "engine/time/engine.h"
+#include "engine/ui/clipboard.h"
+#include "engine/ui/input.h"
 
 namespace engine {
 namespace {
 
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
+bool isHidden = false;
+int frameRate = 60;
 
 [[noreturn]] void Fail(const std::string& what) {
   const std::string why = SDL_GetError();
@@ -50,6 +57,10 @@ Vector2 SizeThatFits() {
   return {std::round(height * 9 / 16), std::round(height)};
 }
 
+bool IsOutOfSight() {
+  return (SDL_GetWindowFlags(window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) != 0;
+}
+
 void ReadSize() {
   int width, height;
   SDL_GL_GetDrawableSize(window, &width, &height);
@@ -57,6 +68,10 @@ void ReadSize() {
 }
 
 void Take(const SDL_Event& event) {
+  int points, pixels;
+  SDL_GetWindowSize(window, &points, nullptr);
+  SDL_GL_GetDrawableSize(window, &pixels, nullptr);
+  FeedInput(event, static_cast<float>(pixels) / static_cast<float>(points));
   switch (event.type) {
     case SDL_QUIT:
       Engine::Quit();
@@ -87,12 +102,38 @@ void Take(const SDL_Event& event) {
 }
 
 const FrameHook input(Phase::Input, [] {
+  if (!window) return;
+  // On a phone this shows and hides the keyboard.
+  if (Input::IsTextWanted() != SDL_IsTextInputActive())
+    Input::IsTextWanted() ? SDL_StartTextInput() : SDL_StopTextInput();
   SDL_Event event;
-  while (window && SDL_PollEvent(&event)) Take(event);
+  while (SDL_PollEvent(&event)) Take(event);
 });
 
+std::string ReadClipboard() {
+  char* text = SDL_GetClipboardText();
+  const std::string copy = text;
+  SDL_free(text);
+  return copy;
+}
+
+// Showing the picture waits for the screen. That is too short on a fast screen, and nothing at all
+// while the window is out of sight.
+void WaitForNextFrame() {
+  using Clock = std::chrono::steady_clock;
+  static Clock::time_point next;
+  const int rate = IsOutOfSight() ? 30 : frameRate;
+  if (rate <= 0) return;
+  const auto now = Clock::now();
+  next = std::max(next + std::chrono::nanoseconds(1'000'000'000 / rate), now);
+  // Two milliseconds early: else the screen's next picture would be missed now and then.
+  std::this_thread::sleep_until(next - std::chrono::milliseconds(2));
+}
+
 const FrameHook present(Phase::Present, [] {
-  if (window) SDL_GL_SwapWindow(window);
+  if (!window) return;
+  SDL_GL_SwapWindow(window);
+  if (!isHidden) WaitForNextFrame();
 });
 
 }  // namespace
@@ -100,10 +141,12 @@ const FrameHook present(Phase::Present, [] {
 void Window::Open(const WindowOptions& options) {
   if (window) throw base::Error(base::ErrorKind::InvalidOperation, "There is a window already");
   KeepRendererLoaded();
+  isHidden = options.IsHidden;
   if (options.IsHidden)
     SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
   else
     SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is no mouse as well
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no screen to open a window on");
 
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
@@ -121,9 +164,12 @@ void Window::Open(const WindowOptions& options) {
   if (!context) Fail("The window has no OpenGL ES 3.0");
   SDL_GL_SetSwapInterval(1);
   ReadSize();
+  Clipboard::Connect(ReadClipboard,
+                     [](const std::string& text) { SDL_SetClipboardText(text.c_str()); });
 }
 
 void Window::Close() {
+  Clipboard::Connect({}, {});
   if (context) SDL_GL_DeleteContext(context);
   if (window) SDL_DestroyWindow(window);
   context = nullptr;
@@ -132,6 +178,9 @@ void Window::Close() {
 }
 
 bool Window::IsOpen() { return window != nullptr; }
+bool Window::IsHidden() { return window && isHidden; }
+
+void Window::SetFrameRate(int rate) { frameRate = rate; }
 
 bool Window::IsFullScreen() {
   return window && (SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN_DESKTOP) != 0;

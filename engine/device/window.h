@@ -28,9 +28,13 @@ class Window {
   static void Open(const WindowOptions& options);
   static void Close();
   static bool IsOpen();
+  static bool IsHidden();
 
   static bool IsFullScreen();
   static void SetFullScreen(bool on);
+
+  // Frames a second, at most; as many as the screen shows for 0. Hidden windows don't wait.
+  static void SetFrameRate(int rate);
 
   // Whether the screen stays lit while nobody touches it.
   static void KeepAwake(bool on);

@@ -1,12 +1,14 @@
 #include "engine/device/window.h"
 
 #include <GLES3/gl3.h>
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include "base/error.h"
 #include "engine/device/screen.h"
 #include "engine/test_folder.h"
 #include "engine/time/engine.h"
+#include "engine/ui/input.h"
 
 namespace engine {
 namespace {
@@ -43,6 +45,55 @@ TEST(Window, DrawsWithoutADisplayAndSavesWhatItShows) {
   };
   EXPECT_EQ(pixel(0, 0), (std::vector{255, 0, 0, 255}));
   EXPECT_EQ(pixel(29, 49), (std::vector{0, 0, 255, 255}));
+}
+
+// SDL's own events, as a real window brings them.
+TEST(Window, FeedsInputInPixelsFromBelow) {
+  Window::Open({.Size = {100, 200}, .IsHidden = true});
+  {
+    Engine engine;
+    const auto push = [](uint32_t type, const auto& change) {
+      SDL_Event event{};
+      event.type = type;
+      change(event);
+      SDL_PushEvent(&event);
+    };
+    push(SDL_MOUSEBUTTONDOWN, [](SDL_Event& event) {
+      event.button.button = SDL_BUTTON_LEFT;
+      event.button.x = 10;
+      event.button.y = 20;
+    });
+    push(SDL_FINGERDOWN, [](SDL_Event& event) {
+      event.tfinger.fingerId = 77;
+      event.tfinger.x = 0.5f;
+      event.tfinger.y = 0.25f;
+    });
+    push(SDL_KEYDOWN, [](SDL_Event& event) { event.key.keysym.sym = SDLK_AC_BACK; });
+    push(SDL_KEYDOWN, [](SDL_Event& event) { event.key.keysym.sym = SDLK_c; });
+    Engine::Step(0.02f);
+    ASSERT_EQ(Input::Touches().size(), 2);
+    EXPECT_EQ(Input::Touches()[0].Position, Vector2(10, 180));
+    EXPECT_EQ(Input::Touches()[1].Position, Vector2(50, 150));
+    EXPECT_EQ(Input::FingerCount(), 1);
+    EXPECT_TRUE(Input::WentDown(Key::Escape) && Input::WentDown(Key::C));
+
+    std::string notices;
+    const Subscription focus =
+        Engine::FocusChanged.Add([&](bool has) { notices += has ? "focus " : "no focus "; });
+    const Subscription pause =
+        Engine::PauseChanged.Add([&](bool is) { notices += is ? "pause " : "no pause "; });
+    for (const int kind : {SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_MINIMIZED,
+                           SDL_WINDOWEVENT_RESTORED, SDL_WINDOWEVENT_FOCUS_GAINED})
+      push(SDL_WINDOWEVENT,
+           [&](SDL_Event& event) { event.window.event = static_cast<uint8_t>(kind); });
+    push(SDL_QUIT, [](SDL_Event&) {});
+    Engine::Step(0.02f);
+    EXPECT_EQ(notices, "no focus pause no pause focus ");
+    EXPECT_TRUE(Engine::IsQuitting());
+    Engine::FocusChanged.Remove(focus);
+    Engine::PauseChanged.Remove(pause);
+  }
+  Window::Close();
 }
 
 TEST(Window, SaysWhyAPictureCantBeSaved) {

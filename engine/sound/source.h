@@ -7,8 +7,8 @@
 //   VolumeTo(source, 0, 0.5f).OnComplete([&] { source.Stop(); });
 //
 // It runs on real time, whatever the time scale, and falls silent when its object is deactivated or
-// destroyed. A LowPass on the same object muffles it. See output.h for where the sound goes: without
-// a sound card everything happens just the same, unheard.
+// destroyed. A LowPass on the same object muffles it. See output.h for where the sound goes:
+// without a sound card everything happens just the same, unheard.
 #pragma once
 
 #include <memory>

@@ -1,7 +1,7 @@
 // A clip as the sound card plays it. The machinery under source.h; nobody else needs it.
 //
-// The card is always handed a good second in advance, bit by bit, whether the clip lies in memory or
-// is read from its file. So a long frame isn't heard, and a loop has no seam.
+// The card is always handed a good second in advance, bit by bit, whether the clip lies in memory
+// or is read from its file. So a long frame isn't heard, and a loop has no seam.
 #pragma once
 
 #include <AL/al.h>

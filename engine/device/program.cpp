@@ -1,0 +1,114 @@
+#include "engine/device/program.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <optional>
+
+#include "base/error.h"
+#include "base/log.h"
+#include "engine/data/preferences.h"
+#include "engine/device/device.h"
+#include "engine/device/script.h"
+#include "engine/device/window.h"
+#include "engine/math/random.h"
+#include "engine/sound/output.h"
+
+namespace engine {
+namespace {
+
+// Takes an option and its value out of the arguments.
+std::optional<std::string> Take(std::vector<std::string>& arguments, const std::string& name) {
+  const auto found = std::find(arguments.begin(), arguments.end(), name);
+  if (found == arguments.end()) return {};
+  if (found + 1 == arguments.end()) throw base::Error(name + " needs something after it");
+  std::string value = found[1];
+  arguments.erase(found, found + 2);
+  return value;
+}
+
+Vector2 SizeOf(const std::string& text) {
+  int width, height;
+  char end;
+  if (std::sscanf(text.c_str(), "%dx%d%c", &width, &height, &end) != 2 || width < 1 || height < 1 ||
+      width > 8192 || height > 8192)
+    throw base::Error("a size looks like 1080x1920, not like " + text);
+  return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+std::string OwnFolder(const std::string& program) {
+  char* path = SDL_GetPrefPath(nullptr, program.c_str());
+  if (!path) throw base::Error("there is no folder for settings: " + std::string(SDL_GetError()));
+  const std::string folder = path;
+  SDL_free(path);
+  return folder;
+}
+
+std::string Read(const std::string& file) {
+  std::ifstream in(file, std::ios::binary);
+  if (!in) throw base::Error(file + " can't be read");
+  return {std::istreambuf_iterator<char>(in), {}};
+}
+
+void RunInTheWindow() {
+  using Clock = std::chrono::steady_clock;
+  SoundOutput::UseCard();
+  for (auto last = Clock::now(); !Engine::IsQuitting();) {
+    const auto now = Clock::now();
+    // After a long standstill the program goes on where it was.
+    const std::chrono::duration<float> passed =
+        std::min<Clock::duration>(now - last, std::chrono::milliseconds(250));
+    last = now;
+    Engine::Step(passed.count());
+  }
+}
+
+void RunByScript(const std::string& text, const std::string& name) {
+  const Task<> script = PlayScript(text, name);
+  while (script.IsPending() && !Engine::IsQuitting()) Engine::Step(1 / 60.0f);
+  if (script.IsPending()) throw base::Error(name + " isn't over, but the program has ended");
+  if (script.Status() != TaskStatus::Succeeded) std::rethrow_exception(script.Core()->Failure());
+}
+
+}  // namespace
+
+int RunProgram(const ProgramOptions& options, std::vector<std::string> arguments,
+               const std::function<void(const std::vector<std::string>& arguments)>& start) try {
+  arguments.erase(arguments.begin());  // the program's name
+  const auto size = Take(arguments, "--size");
+  const auto script = Take(arguments, "--script");
+  const auto profile = Take(arguments, "--profile");
+  Device::AppVersion = options.Version;
+  const std::string text = script ? Read(*script) : "";
+  if (profile || !script)
+    Preferences::SetProfileFolder(profile ? *profile : OwnFolder(options.Title));
+
+  WindowOptions window;
+  window.Title = options.Title;
+  window.IsHidden = script.has_value();
+  if (window.IsHidden) window.Size = {1080, 1920};
+  if (size) window.Size = SizeOf(*size);
+  Window::Open(window);
+  {
+    Engine engine;
+    if (script) {
+      Random::Seed(1);
+      Time::SetUtc(1'767'268'800'000);  // noon of 1 January 2026
+    }
+    start(arguments);
+    script ? RunByScript(text, *script) : RunInTheWindow();
+  }
+  Window::Close();
+  return 0;
+} catch (const std::exception& error) {
+  base::Log::Write(base::LogKind::Error, error.what());
+  Window::Close();
+  return 1;
+}
+
+}  // namespace engine
