@@ -4,13 +4,13 @@
 
 #include "base/error.h"
 #include "engine/device/screen.h"
+#include "engine/draw/image.h"
 #include "engine/math/random.h"
 #include "engine/time/engine.h"
 #include "engine/tween/motions.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input.h"
-#include "engine/ui/test_graphic.h"
 
 namespace engine {
 namespace {
@@ -27,7 +27,7 @@ class ScriptTest : public testing::Test {
   Button& NewButton(const std::string& name, Vector2 place) {
     UiObject& object = UiObject::New(name, &canvas);
     object.SetAnchoredPosition(place);
-    object.Add<TestGraphic>();
+    object.Add<Image>();
     auto& button = object.Add<Button>();
     button.Clicked.Add([this, name] { told += name + " "; });
     return button;
