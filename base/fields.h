@@ -39,10 +39,15 @@ struct EnumName {
   E Value;
 };
 
-template <class T>
-concept Described = requires {
-  DescribeFields(Of<T>{});
+namespace internal {
+struct CountFields {
+  template <class... Fields>
+  constexpr size_t operator()(const Fields&...) const { return sizeof...(Fields); }
 };
+}  // namespace internal
+
+template <class T>
+concept Described = requires { DescribeFields(Of<T>{}, internal::CountFields{}); };
 
 template <class E>
 concept NamedEnum = std::is_enum_v<E> && requires {
@@ -52,13 +57,13 @@ concept NamedEnum = std::is_enum_v<E> && requires {
 // Calls f(name, field) for every field of `value`, in declared order, its base's first.
 template <class T, class F>
 constexpr void ForEachField(T& value, F&& f) {
-  std::apply([&](const auto&... field) { (f(field.Name, value.*field.Pointer), ...); },
-             DescribeFields(Of<std::remove_const_t<T>>{}));
+  DescribeFields(Of<std::remove_const_t<T>>{},
+                 [&](const auto&... field) { (f(field.Name, value.*field.Pointer), ...); });
 }
 
 // The number of described fields.
 template <Described T>
-inline constexpr size_t FieldCount = std::tuple_size_v<decltype(DescribeFields(Of<T>{}))>;
+inline constexpr size_t FieldCount = DescribeFields(Of<T>{}, internal::CountFields{});
 
 // The name of an enumeration's value, or its number where it has none.
 template <NamedEnum E>
@@ -78,8 +83,7 @@ std::optional<E> Parse(std::string_view name) {
 
 }  // namespace base
 
-// FOR_EACH_NAME(macro, a, x, y) is macro(a, x) macro(a, y): each pass of the preprocessor unrolls
-// one name.
+// FOR_EACH_NAME(macro, a, x, y) is macro(a, x), macro(a, y): each pass of the preprocessor unrolls one name.
 #define BASE_PARENS ()
 #define BASE_EXPAND(...) BASE_EXPAND3(BASE_EXPAND3(BASE_EXPAND3(BASE_EXPAND3(__VA_ARGS__))))
 #define BASE_EXPAND3(...) BASE_EXPAND2(BASE_EXPAND2(BASE_EXPAND2(BASE_EXPAND2(__VA_ARGS__))))
@@ -87,20 +91,23 @@ std::optional<E> Parse(std::string_view name) {
 #define BASE_EXPAND1(...) __VA_ARGS__
 #define FOR_EACH_NAME(macro, a, ...) __VA_OPT__(BASE_EXPAND(BASE_EACH(macro, a, __VA_ARGS__)))
 #define BASE_EACH(macro, a, name, ...) \
-  macro(a, name) __VA_OPT__(BASE_EACH_AGAIN BASE_PARENS(macro, a, __VA_ARGS__))
+  macro(a, name) __VA_OPT__(, BASE_EACH_AGAIN BASE_PARENS(macro, a, __VA_ARGS__))
 #define BASE_EACH_AGAIN() BASE_EACH
 
-#define BASE_FIELD(T, name) , std::tuple(::base::Field{#name, &T::name})
-#define BASE_ENUM_NAME(E, name) ::base::EnumName<E>{#name, E::name},
+#define BASE_FIELD(T, name) ::base::Field { #name, &T::name }
+#define BASE_ENUM_NAME(E, name) ::base::EnumName<E> { #name, E::name }
 
-#define FIELDS(T, ...)                                                                             \
-  constexpr auto DescribeFields([[maybe_unused]] ::base::Of<T> of) {                               \
-    return std::tuple_cat(std::tuple<>() FOR_EACH_NAME(BASE_FIELD, T __VA_OPT__(, ) __VA_ARGS__)); \
+// Hands all fields to `call` and returns its answer. Nothing of it is compiled before somebody asks: there are hundreds of
+// these lines, and a tuple for each would take a compiler seconds.
+#define FIELDS(T, ...)                                                                            \
+  constexpr auto DescribeFields([[maybe_unused]] ::base::Of<T> of, auto&& call) {                 \
+    return call(FOR_EACH_NAME(BASE_FIELD, T __VA_OPT__(, ) __VA_ARGS__));                         \
   }
-#define FIELDS_OF(T, Base, ...)                                                         \
-  constexpr auto DescribeFields([[maybe_unused]] ::base::Of<T> of) {                    \
-    return std::tuple_cat(DescribeFields(::base::Of<Base>{})                            \
-                              FOR_EACH_NAME(BASE_FIELD, T __VA_OPT__(, ) __VA_ARGS__)); \
+#define FIELDS_OF(T, Base, ...)                                                                   \
+  constexpr auto DescribeFields([[maybe_unused]] ::base::Of<T> of, auto&& call) {                 \
+    return DescribeFields(::base::Of<Base>{}, [&](const auto&... inherited) {                     \
+      return call(inherited... __VA_OPT__(, ) FOR_EACH_NAME(BASE_FIELD, T __VA_OPT__(, ) __VA_ARGS__)); \
+    });                                                                                           \
   }
 #define ENUM_NAMES(E, ...)                                                 \
   constexpr auto DescribeEnum([[maybe_unused]] ::base::Of<E> of) {         \

@@ -33,8 +33,9 @@ class Copying {
 
   template <base::Described T>
   void Fields(const T& from, T& to) {
-    std::apply([&](const auto&... field) { (Value(from.*field.Pointer, to.*field.Pointer), ...); },
-               DescribeFields(base::Of<T>{}));
+    DescribeFields(base::Of<T>{}, [&](const auto&... field) {
+      (Value(from.*field.Pointer, to.*field.Pointer), ...);
+    });
     if constexpr (requires { to.OnRead(); }) to.OnRead();
   }
 

@@ -44,6 +44,8 @@ class StateDump {
       line(std::to_string(static_cast<std::underlying_type_t<T>>(value)));
     } else if constexpr (std::is_integral_v<T>) {
       line(std::to_string(value));
+    } else if constexpr (requires { value.ToString(); }) {
+      line(value.ToString());
     } else {
       base::ForEachField(value, [&](std::string_view name, const auto& field) {
         Inside(".", [&] { Inside(name, [&] { Value(field); }); });

@@ -55,18 +55,13 @@ namespace internal {
 // For each place in the order of names, the place of that field in declared order.
 template <class T>
 constexpr auto FieldsByName() {
-  constexpr size_t count = base::FieldCount<T>;
-  std::array<std::string_view, count> names{};
-  std::array<size_t, count> order{};
-  std::apply(
-      [&](const auto&... field) {
-        size_t i = 0;
-        ((names[i] = field.Name, ++i), ...);
-      },
-      DescribeFields(base::Of<T>{}));
-  for (size_t i = 0; i < count; ++i) order[i] = i;
-  std::sort(order.begin(), order.end(), [&](size_t a, size_t b) { return names[a] < names[b]; });
-  return order;
+  return DescribeFields(base::Of<T>{}, [](const auto&... field) {
+    const std::array<std::string_view, sizeof...(field)> names{field.Name...};
+    std::array<size_t, sizeof...(field)> order{};
+    for (size_t i = 0; i < order.size(); ++i) order[i] = i;
+    std::sort(order.begin(), order.end(), [&](size_t a, size_t b) { return names[a] < names[b]; });
+    return order;
+  });
 }
 
 }  // namespace internal
@@ -74,12 +69,12 @@ constexpr auto FieldsByName() {
 template <Hashable T>
 constexpr uint32_t HashOf(const T& value) {
   constexpr auto order = internal::FieldsByName<T>();
-  constexpr auto fields = DescribeFields(base::Of<T>{});
-  uint32_t hash = HashSeed(base::Of<T>{});
-  [&]<size_t... I>(std::index_sequence<I...>) {
-    ((hash = hash * 31u + HashOf(value.*(std::get<order[I]>(fields).Pointer))), ...);
-  }(std::make_index_sequence<order.size()>{});
-  return hash;
+  return DescribeFields(base::Of<T>{}, [&](const auto&... field) {
+    [[maybe_unused]] const std::array<uint32_t, sizeof...(field)> hashes{HashOf(value.*field.Pointer)...};
+    uint32_t hash = HashSeed(base::Of<T>{});
+    for (const size_t i : order) hash = hash * 31u + hashes[i];
+    return hash;
+  });
 }
 
 }  // namespace lockstep

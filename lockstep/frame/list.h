@@ -83,6 +83,7 @@ template <class Key, class Value>
 struct FramePair {
   Key First;
   Value Second;
+  friend FIELDS(FramePair, First, Second)
 };
 template <class Key, class Value>
 using FrameDictionaryHandle = FrameListHandle<FramePair<Key, Value>>;
@@ -141,6 +142,7 @@ struct InlineArray {
   constexpr T* end() { return Items + N; }
   constexpr const T* begin() const { return Items; }
   constexpr const T* end() const { return Items + N; }
+  constexpr bool operator==(const InlineArray&) const = default;
 
  private:
   static constexpr int Checked(int index) {

@@ -25,13 +25,11 @@ template <class T>
 constexpr uint64_t DescriptionOf(uint64_t hash = 0xCBF29CE484222325ull) {
   hash = (hash ^ sizeof(T)) * 0x100000001B3ull;
   if constexpr (base::Described<T>) {
-    std::apply(
-        [&]<class... Field>(const Field&... field) {
-          ((hash = DescriptionOf<std::remove_cvref_t<decltype(std::declval<T&>().*field.Pointer)>>(
-                internal::Fold(hash, field.Name))),
-           ...);
-        },
-        DescribeFields(base::Of<T>{}));
+    DescribeFields(base::Of<T>{}, [&]<class... Field>(const Field&... field) {
+      ((hash = DescriptionOf<std::remove_cvref_t<decltype(std::declval<T&>().*field.Pointer)>>(
+            internal::Fold(hash, field.Name))),
+       ...);
+    });
   }
   return hash;
 }
