@@ -1,13 +1,27 @@
 // What the user interface costs, frame by frame. The label names the goal.
 #include <benchmark/benchmark.h>
 
+#include <cstdlib>
+#include <new>
+
 #include "engine/scene/type.h"
 #include "engine/time/engine.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/hit.h"
+#include "engine/ui/input.h"
 #include "engine/ui/recycling_list.h"
 #include "engine/ui/row_group.h"
+
+// Counts what is allocated.
+static size_t allocations = 0;
+void* operator new(size_t size) {
+  ++allocations;
+  if (void* memory = std::malloc(size)) return memory;
+  throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace engine {
 
@@ -73,12 +87,15 @@ void FullRebuild(benchmark::State& state) {
   state.SetLabel("goal: 1 ms with its labels");
 }
 
-// All of it, one size has changed, nothing has.
+// With the mouse resting on it.
 void FrameAtRest(benchmark::State& state) {
   Screenful screen;
-  screen.Running.Step(0.016f);
+  Input::MoveMouse({5, 5});
+  for (int i = 0; i < 3; ++i) screen.Running.Step(0.016f);
+  const size_t before = allocations;
   for (auto _ : state) screen.Running.Step(0.016f);
-  state.SetLabel("goal: no layout at all");
+  state.counters["allocated"] = static_cast<double>(allocations - before);
+  state.SetLabel("goal: no layout at all, nothing allocated");
 }
 
 void DrawingAsData(benchmark::State& state) {

@@ -127,13 +127,14 @@ void Canvas::stand() {
 }
 
 Bounds Canvas::WorldBounds() const {
+  // Those with a sorting of their own are as far away as the topmost one.
   const Canvas& top = Topmost();
-  const Vector3 place = Object().WorldPosition();
-  Bounds bounds{place, place};
+  const Vector3 corner = top.Object().ToWorld(top.Rect().Rect().Min);
+  Bounds bounds{corner, corner};
   const auto enclose = [&bounds](const UiObject& what) {
     const engine::Rect rect = what.Rect();
-    for (const Vector2 corner : {Vector2{0, 0}, {1, 0}, {0, 1}, {1, 1}})
-      bounds.Enclose(what.ToWorld(rect.Min + rect.Size * corner));
+    for (const Vector2 part : {Vector2{0, 0}, {1, 0}, {0, 1}, {1, 1}})
+      bounds.Enclose(what.ToWorld(rect.Min + rect.Size * part));
   };
   enclose(top.Rect());
   if (top.Space == CanvasSpace::World)

@@ -40,8 +40,7 @@ class Canvas : public Renderer {
 
   // Whether SortingLayer and SortingOrder count. Those of the topmost canvas always do.
   bool HasOwnSorting = false;
-  // Among canvases that sort alike: the lower one is drawn first, as it comes first in the tree.
-  int Rank() const { return rank; }
+  int Rank() const override { return rank; }  // its place in the tree, among all canvases
 
   // What it shows as data: for draw/ and the pointer.
   Bounds WorldBounds() const override;

@@ -49,7 +49,9 @@ class ILayoutIgnorer {
 };
 
 // Its sizes have changed: before the frame is drawn it is laid out again, from the topmost group
-// that depends on it. Nothing while a pass runs, which would never come to rest.
+// that depends on it. Nothing while a pass runs, which would never come to rest. Graphics, layout
+// elements and groups do it by themselves; code does it that resizes a rectangle with none of
+// these.
 void MarkForLayout(UiObject& rectangle);
 bool IsLayingOut();
 

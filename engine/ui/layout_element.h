@@ -26,6 +26,7 @@ class LayoutElement : public Component, public ILayoutElement, public ILayoutIgn
   }
   void OnEnabled() override { MarkForLayout(Rect()); }
   void OnDisabled() override { MarkForLayout(Rect()); }
+  void OnSizeChanged() override { MarkForLayout(Rect()); }
 
  private:
   template <class T>

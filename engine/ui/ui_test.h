@@ -9,26 +9,12 @@
 #include "engine/scene/type.h"
 #include "engine/time/engine.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/graphic.h"
 #include "engine/ui/input.h"
+#include "engine/ui/test_graphic.h"
 
 namespace engine {
 
 inline void PrintTo(Vector2 v, std::ostream* out) { *out << "(" << v.X << ", " << v.Y << ")"; }
-
-// Fills its rectangle.
-class TestGraphic : public Graphic {
- public:
-  int Builds = 0;
-  void Build(Mesh& mesh) override {
-    ++Builds;
-    mesh.AddQuad(Rect().Rect(), {{0, 0}, {1, 1}}, Color());
-  }
-
- private:
-  friend FIELDS_OF(TestGraphic, Component)
-};
-inline const bool TestGraphicIsKnown = MakeKnown<TestGraphic>();
 
 class UiTest : public testing::Test {
  protected:
