@@ -1,0 +1,21 @@
+// A finished sound, and the file that it goes to.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace sounds {
+
+struct Clip {
+  int Channels = 1;
+  std::vector<int16_t> Samples;  // left and right in turn where there are two
+
+  bool operator==(const Clip&) const = default;
+};
+
+// The ending of the path says what it becomes: .wav, or .flac, which is half as large.
+void WriteClip(const Clip& clip, const std::string& path);
+Clip ReadClip(const std::string& path);
+
+}  // namespace sounds

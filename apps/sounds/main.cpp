@@ -1,0 +1,45 @@
+// Plays the score FOLDER/NAME.json into the file CLIP. DEPENDENCIES gets the files that were read, in
+// the form that the build understands.
+#include <cstdio>
+#include <exception>
+#include <filesystem>
+#include <fstream>
+
+#include "apps/sounds/render.h"
+
+namespace {
+
+void WriteDependencies(const std::string& path, const std::string& clip,
+                       const std::vector<std::string>& files) {
+  const auto escaped = [](const std::string& file) {
+    std::string text;
+    for (const char c : file) text += c == ' ' ? "\\ " : std::string(1, c);
+    return text;
+  };
+  std::ofstream out(path);
+  out << escaped(clip) << ":";
+  for (const std::string& file : files) out << " " << escaped(file);
+  out << "\n";
+  if (!out.flush()) throw std::runtime_error(path + ": can't be written");
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  if (count != 4 && count != 5) {
+    std::fprintf(stderr, "usage: sounds FOLDER NAME CLIP [DEPENDENCIES]\n");
+    return 2;
+  }
+  const std::string folder = arguments[1], name = arguments[2], path = arguments[3];
+  try {
+    std::vector<std::string> files;
+    const sounds::Score score = sounds::LoadScore(folder, name, files);
+    const sounds::Clip clip = sounds::Render(score);
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path());
+    sounds::WriteClip(clip, path);
+    if (count == 5) WriteDependencies(arguments[4], path, files);
+  } catch (const std::exception& fault) {
+    std::fprintf(stderr, "%s: %s\n", name.c_str(), fault.what());
+    return 1;
+  }
+}
