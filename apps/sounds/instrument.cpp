@@ -44,13 +44,17 @@ float Wave(Waveform wave, uint32_t phase, uint32_t step) {
   const float t = part(phase);
   const float dt = part(step);
   switch (wave) {
-    case Waveform::Sine: return Sine(phase);
-    case Waveform::Triangle: return 1 - 4 * std::abs(part(phase + 0x40000000u) - 0.5f);
-    case Waveform::Saw: return 2 * t - 1 - StepCorrection(t, dt);
+    case Waveform::Sine:
+      return Sine(phase);
+    case Waveform::Triangle:
+      return 1 - 4 * std::abs(part(phase + 0x40000000u) - 0.5f);
+    case Waveform::Saw:
+      return 2 * t - 1 - StepCorrection(t, dt);
     case Waveform::Square:
       return (t < 0.5f ? 1.0f : -1.0f) + StepCorrection(t, dt) -
              StepCorrection(part(phase + 0x80000000u), dt);
-    case Waveform::Noise: break;
+    case Waveform::Noise:
+      break;
   }
   return 0;
 }
@@ -91,9 +95,12 @@ struct StateFilter {
     band = g * high + newBand;
     low = g * newBand + newLow;
     switch (Kind) {
-      case FilterKind::LowPass: return newLow;
-      case FilterKind::BandPass: return k * newBand;
-      case FilterKind::HighPass: return high;
+      case FilterKind::LowPass:
+        return newLow;
+      case FilterKind::BandPass:
+        return k * newBand;
+      case FilterKind::HighPass:
+        return high;
     }
     return 0;
   }
@@ -149,9 +156,8 @@ std::vector<float> Play(const Layer& layer, const Tone& tone) {
       modulator.Close(loop);
     }
 
-    double target = loop > 0
-                        ? layer.Sustain
-                        : LevelAt(layer, static_cast<double>(end) / SampleRate, tone.Seconds);
+    double target = loop > 0 ? layer.Sustain
+                             : LevelAt(layer, static_cast<double>(end) / SampleRate, tone.Seconds);
     double semitones = layer.Bend * Fade(time, layer.BendTime);
     if (layer.Wobble) {
       double cycles = layer.Wobble->Rate * now;

@@ -28,7 +28,8 @@ struct Biquad {
 // counts.
 Biquad HeadShelf() {
   const double k = std::tan(std::numbers::pi * 1681.97445 / SampleRate);
-  const double q = 0.70717524, high = std::pow(10, 3.99984385 / 20), band = std::pow(high, 0.49966677);
+  const double q = 0.70717524, high = std::pow(10, 3.99984385 / 20),
+               band = std::pow(high, 0.49966677);
   const double a0 = 1 + k / q + k * k;
   return {(high + band * k / q + k * k) / a0, 2 * (k * k - high) / a0,
           (high - band * k / q + k * k) / a0, 2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0};

@@ -64,9 +64,7 @@ Stereo Mix::InRoom(double seconds) && {
   return std::move(sound);
 }
 
-size_t ToSamples(double seconds) {
-  return static_cast<size_t>(std::llround(seconds * SampleRate));
-}
+size_t ToSamples(double seconds) { return static_cast<size_t>(std::llround(seconds * SampleRate)); }
 
 // All players of one layer.
 void AddNote(Mix& mix, const Voice& voice, const Layer& layer, Tone tone, double start,
@@ -115,9 +113,9 @@ Stereo Perform(const Score& score) {
   for (const Voice& voice : score.Voices) {
     const Line line = ReadNotes(voice.Notes, voice.Step, score.Phrases);
     if (isLoop && std::abs(line.Beats - *score.Beats) > 1e-6)
-      throw base::Error(base::ErrorKind::Argument,
-                        voice.Instrument + " plays " + std::to_string(line.Beats) + " beats of " +
-                            std::to_string(*score.Beats));
+      throw base::Error(base::ErrorKind::Argument, voice.Instrument + " plays " +
+                                                       std::to_string(line.Beats) + " beats of " +
+                                                       std::to_string(*score.Beats));
     for (const Note& note : line.Notes) {
       Tone tone{note.From, note.To, note.Length * secondsPerBeat, seed += 1000};
       if (isLoop && note.Length == *score.Beats) tone.Endless = loop;

@@ -26,8 +26,8 @@ class Room {
   };
   struct Wall {
     Delay Path;
-    float Echo;       // what of a sound is left after its way
-    float Dull = 0;   // the last sample after the wall has taken its highs
+    float Echo;      // what of a sound is left after its way
+    float Dull = 0;  // the last sample after the wall has taken its highs
   };
   std::array<Delay, 3> corners;
   std::array<Wall, 8> walls;

@@ -16,7 +16,7 @@ namespace sounds {
 struct Voice {
   std::string Instrument;  // one of the score's own, or a file of instruments/
   Words Notes;
-  double Step = 1;         // beats that a note lasts when it doesn't say otherwise
+  double Step = 1;  // beats that a note lasts when it doesn't say otherwise
   float Volume = 1;
   float Pan = 0;     // -1 left, 1 right
   float Room = 0;    // how much of it goes to the room
