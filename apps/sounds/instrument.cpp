@@ -4,6 +4,8 @@
 #include <cmath>
 #include <numbers>
 
+#include "base/error.h"
+
 namespace sounds {
 namespace {
 
@@ -69,7 +71,7 @@ struct Oscillator {
   // From now on, so many samples bring the phase back to where it is.
   void Close(size_t samples) {
     const auto missed = static_cast<int32_t>(Phase - Start);
-    Correction = ToPhase(-missed / Cycle / static_cast<double>(samples));
+    Correction = ToPhase(-(missed / Cycle) / static_cast<double>(samples));
   }
 };
 
@@ -126,6 +128,15 @@ double LastingSeconds(const Layer& layer, double held) {
 }
 
 }  // namespace
+
+void Filter::OnRead() const {
+  if (!(From > 0 && To > 0 && Sharpness > 0))
+    throw base::Error("From, To and Sharpness must be above 0");
+}
+
+void Crowd::OnRead() const {
+  if (Count < 1 || Count > 100) throw base::Error("Count must be from 1 to 100");
+}
 
 float Chance(uint32_t seed, uint32_t index) {
   uint32_t x = index * 0x9E3779B9u ^ (seed + 0x7F4A7C15u) * 0x85EBCA6Bu;

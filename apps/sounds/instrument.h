@@ -26,6 +26,8 @@ struct Filter {
   double Time = 0.1;
   double Sharpness = 0.7;  // above 1 it rings
   bool Follow = false;     // From and To are multiples of the note instead of hertz
+
+  void OnRead() const;
 };
 FIELDS(Filter, Kind, From, To, Time, Sharpness, Follow)
 
@@ -51,6 +53,8 @@ struct Crowd {
   double Cents = 0;
   double Late = 0;
   float Width = 0;
+
+  void OnRead() const;
 };
 FIELDS(Crowd, Count, Cents, Late, Width)
 

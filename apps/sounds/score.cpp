@@ -1,8 +1,15 @@
 #include "apps/sounds/score.h"
 
+#include "base/error.h"
 #include "base/json_fields.h"
 
 namespace sounds {
+
+void Score::OnRead() const {
+  if (!(Tempo > 0 && RoomSeconds > 0 && Beats.value_or(1) > 0))
+    throw base::Error("Tempo, Beats and RoomSeconds must be above 0");
+  if (Voices.empty()) throw base::Error("there are no Voices");
+}
 
 Score LoadScore(const std::string& folder, const std::string& name,
                 std::vector<std::string>& files) {

@@ -33,6 +33,8 @@ struct Score {
   std::map<std::string, Instrument> Instruments;
   std::map<std::string, Words> Phrases;  // notes under a name, for the voices
   std::vector<Voice> Voices;
+
+  void OnRead() const;
 };
 FIELDS(Score, Tempo, Beats, Stereo, Loudness, RoomSeconds, Instruments, Phrases, Voices)
 
