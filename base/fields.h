@@ -85,7 +85,8 @@ std::optional<E> Parse(std::string_view name) {
 
 // FOR_EACH_NAME(macro, a, x, y) is macro(a, x), macro(a, y): each pass of the preprocessor unrolls one name.
 #define BASE_PARENS ()
-#define BASE_EXPAND(...) BASE_EXPAND3(BASE_EXPAND3(BASE_EXPAND3(BASE_EXPAND3(__VA_ARGS__))))
+#define BASE_EXPAND(...) \
+  BASE_EXPAND3(BASE_EXPAND3(BASE_EXPAND3(BASE_EXPAND3(BASE_EXPAND3(__VA_ARGS__)))))
 #define BASE_EXPAND3(...) BASE_EXPAND2(BASE_EXPAND2(BASE_EXPAND2(BASE_EXPAND2(__VA_ARGS__))))
 #define BASE_EXPAND2(...) BASE_EXPAND1(BASE_EXPAND1(BASE_EXPAND1(BASE_EXPAND1(__VA_ARGS__))))
 #define BASE_EXPAND1(...) __VA_ARGS__

@@ -25,6 +25,14 @@ struct Bare : Shape {};
 enum class Severity { Debug = 1, Warning = 2, Error = 4 };
 ENUM_NAMES(Severity, Debug, Warning, Error)
 
+#define TEN(x) x##0, x##1, x##2, x##3, x##4, x##5, x##6, x##7, x##8, x##9
+#define HUNDRED TEN(A), TEN(B), TEN(C), TEN(D), TEN(E), TEN(F), TEN(G), TEN(H), TEN(I), TEN(J)
+struct Largest {
+  int HUNDRED;
+};
+FIELDS(Largest, HUNDRED)
+static_assert(FieldCount<Largest> == 100);
+
 TEST(Fields, NamesOfTheBaseComeFirstAndPrivateOnesCount) {
   Box box(7);
   std::string seen;

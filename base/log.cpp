@@ -7,8 +7,16 @@
 namespace base {
 namespace {
 
-std::mutex guard;
-std::shared_ptr<const Log::Listener> current;
+struct Output {
+  std::mutex Guard;
+  std::shared_ptr<const Log::Listener> Listener;
+};
+
+// Made at the first line and never destroyed: the first may come before main, the last after it.
+Output& Shared() {
+  static Output& output = *new Output;
+  return output;
+}
 
 }  // namespace
 
@@ -17,9 +25,9 @@ void Log::Write(LogKind kind, std::string_view text, std::string_view stack) {
   line.append(": ").append(text).append("\n");
   std::shared_ptr<const Listener> listener;
   {
-    std::lock_guard lock(guard);
+    std::lock_guard lock(Shared().Guard);
     std::fwrite(line.data(), 1, line.size(), stderr);
-    listener = current;
+    listener = Shared().Listener;
   }
   // Outside the lock: a listener may write lines of its own.
   if (listener) (*listener)(kind, text, stack);
@@ -27,8 +35,8 @@ void Log::Write(LogKind kind, std::string_view text, std::string_view stack) {
 
 void Log::SetListener(Listener listener) {
   auto next = listener ? std::make_shared<const Listener>(std::move(listener)) : nullptr;
-  std::lock_guard lock(guard);
-  current = std::move(next);
+  std::lock_guard lock(Shared().Guard);
+  Shared().Listener.swap(next);
 }
 
 }  // namespace base

@@ -1,0 +1,31 @@
+#include "base/log.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+#include <vector>
+
+namespace base {
+namespace {
+
+TEST(Log, TellsTheListenerOnTheWritersThread) {
+  std::vector<std::string> lines;
+  std::thread::id thread;
+  Log::SetListener([&](LogKind kind, std::string_view text, std::string_view stack) {
+    lines.push_back(NameOf(kind) + "|" + std::string(text) + "|" + std::string(stack));
+    thread = std::this_thread::get_id();
+    // A listener may write, and may take itself away.
+    Log::SetListener(nullptr);
+    Log::Write(LogKind::Log, "not heard");
+  });
+  testing::internal::CaptureStderr();
+  std::thread writer([] { Log::Write(LogKind::Exception, "broken", "at f"); });
+  const std::thread::id writerThread = writer.get_id();
+  writer.join();
+  EXPECT_EQ(testing::internal::GetCapturedStderr(), "Exception: broken\nLog: not heard\n");
+  EXPECT_EQ(lines, std::vector<std::string>{"Exception|broken|at f"});
+  EXPECT_EQ(thread, writerThread);
+}
+
+}  // namespace
+}  // namespace base

@@ -1,0 +1,173 @@
+// What the compiler doesn't check about the project's own files.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <map>
+#include <set>
+#include <sstream>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace base {
+namespace {
+
+using Folders = std::set<std::string, std::less<>>;
+
+// What the files of each folder may include besides their own folder's.
+const std::map<std::string, Folders, std::less<>> arrows = {
+    {"base", {}},
+    {"lockstep", {"base"}},
+    {"simulation", {"lockstep", "base"}},
+    {"engine", {"base"}},
+    {"client", {"engine", "simulation", "lockstep", "base"}},
+    {"apps", {"client", "engine", "simulation", "lockstep", "base"}},
+    {"bench", {"client", "engine", "simulation", "lockstep", "base"}},
+};
+
+// Two devices must compute the same match, so these know no floating-point numbers. Only their tests
+// do, and the files of this name, which convert for the client.
+const Folders exact = {"lockstep", "simulation"};
+const std::string conversions = "float_conversion.h";
+
+bool IsLetter(char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_'; }
+
+// The code with spaces in place of comments and of what stands in quotes.
+std::string CodeOf(std::string text) {
+  auto blank = [&](size_t from, size_t to) {
+    for (to = std::min(to, text.size()); from < to; ++from)
+      if (text[from] != '\n') text[from] = ' ';
+    return from;
+  };
+  auto behind = [&](std::string_view end, size_t from) {
+    size_t found = text.find(end, from);
+    return found == std::string::npos ? text.size() : found + end.size();
+  };
+  for (size_t i = 0; i < text.size();) {
+    std::string_view rest = std::string_view(text).substr(i);
+    bool inWord = i > 0 && IsLetter(text[i - 1]);
+    if (rest.starts_with("//")) {
+      i = blank(i, text.find('\n', i));
+    } else if (rest.starts_with("/*")) {
+      i = blank(i, behind("*/", i + 2));
+    } else if (rest.starts_with("R\"") && !inWord) {
+      i = blank(i, behind(")" + text.substr(i + 2, text.find('(', i) - i - 2) + "\"", i));
+    } else if (text[i] == '"' || (text[i] == '\'' && !inWord)) {  // in a word: 1'000
+      size_t end = i + 1;
+      while (end < text.size() && text[end] != text[i]) end += text[end] == '\\' ? 2 : 1;
+      i = blank(i, end + 1);
+    } else {
+      ++i;
+    }
+  }
+  return text;
+}
+
+bool HasWord(std::string_view code, std::string_view word) {
+  for (size_t at = code.find(word); at != code.npos; at = code.find(word, at + 1)) {
+    size_t end = at + word.size();
+    if ((at == 0 || !IsLetter(code[at - 1])) && (end == code.size() || !IsLetter(code[end])))
+      return true;
+  }
+  return false;
+}
+
+// 1.5, 1. and .5
+bool HasFraction(std::string_view code) {
+  auto isDigit = [&](size_t i) { return i < code.size() && code[i] >= '0' && code[i] <= '9'; };
+  for (size_t dot = code.find('.'); dot != code.npos; dot = code.find('.', dot + 1)) {
+    size_t start = dot;
+    while (start > 0 && IsLetter(code[start - 1])) --start;
+    if (start < dot ? isDigit(start) : isDigit(dot + 1)) return true;
+  }
+  return false;
+}
+
+// Every fault as "file:line: what".
+std::vector<std::string> FaultsIn(const std::string& path, const std::string& text) {
+  std::vector<std::string> faults;
+  const std::string folder = path.substr(0, path.find('/'));
+  const bool isExact =
+      exact.contains(folder) && !path.ends_with("_test.cpp") && !path.ends_with("/" + conversions);
+  std::istringstream lines(text), codeLines(CodeOf(text));
+  std::string line, code;
+  for (int number = 1; std::getline(lines, line) && std::getline(codeLines, code); ++number) {
+    auto fault = [&](const std::string& what) {
+      faults.push_back(path + ":" + std::to_string(number) + ": " + what);
+    };
+    if (code.starts_with("#include")) {
+      size_t quote = line.find('"');
+      if (quote != line.npos) {
+        std::string target = line.substr(quote + 1, line.find('/') - quote - 1);
+        if (!arrows.contains(target)) {
+          fault("includes start at the project's root");
+        } else if (target != folder && !arrows.at(folder).contains(target)) {
+          fault(folder + " must not know " + target);
+        }
+      }
+      if (line.find("<nlohmann/") != line.npos && path != "base/json.cpp")
+        fault("base/json.h is the project's JSON; the library takes seconds to compile");
+      if (isExact && line.find("<cmath>") != line.npos) fault("no floating-point functions here");
+    }
+    if (isExact && (HasWord(code, "float") || HasWord(code, "double") || HasFraction(code)))
+      fault("no floating-point numbers here, but in " + conversions);
+    if (HasWord(code, "setlocale")) fault("under a German locale the C library prints 0,1");
+  }
+  return faults;
+}
+
+TEST(Sources, FaultsAreFoundWhereTheyAre) {
+  struct Case {
+    std::string Path, Text, Fault;
+  };
+  for (const Case& each : std::vector<Case>{
+           {"engine/a.cpp", "#include \"base/log.h\"\n#include \"engine/b.h\"\n#include <cmath>",
+            ""},
+           {"engine/a.cpp", "\n#include \"lockstep/b.h\"", ":2: engine must not know lockstep"},
+           {"base/x/a_test.cpp", "#include \"client/b.h\"", ":1: base must not know client"},
+           {"lockstep/a.h", "#include \"b.h\"", ":1: includes start at the project's root"},
+           {"client/a.h", "#include <nlohmann/json.hpp>", ":1: base/json.h is the project's JSON"},
+           {"engine/a.h", "float a = 1.5f;  // setlocale", ""},
+           {"engine/a.h", "setlocale(0, \"\");", ":1: under a German locale"},
+           {"lockstep/a.cpp", "#include <cmath>", ":1: no floating-point functions"},
+           {"lockstep/a.cpp", "/* double\n double */ int a;\ndouble b;",
+            ":3: no floating-point numbers"},
+           {"simulation/a.h", "static_cast<float>(1'000)", ":1: no floating-point numbers"},
+           {"simulation/a.h", "auto a = 2.f;", ":1: no floating-point numbers"},
+           {"simulation/a.h", "auto a = .25;", ":1: no floating-point numbers"},
+           {"simulation/a.h", "a1.b = c[0].d + Double(\"1.5\", '\"', 1'0, R\"(\"1.5)\"); f(a...);",
+            ""},
+           {"simulation/a_test.cpp", "double a = 1.5;", ""},
+           {"lockstep/math/float_conversion.h", "float a;", ""},
+       }) {
+    std::vector<std::string> faults = FaultsIn(each.Path, each.Text);
+    if (each.Fault.empty()) {
+      EXPECT_EQ(faults, std::vector<std::string>()) << each.Text;
+    } else {
+      ASSERT_EQ(faults.size(), 1u) << each.Text;
+      EXPECT_TRUE(faults[0].starts_with(each.Path + each.Fault)) << faults[0];
+    }
+  }
+}
+
+TEST(Sources, HaveNoFaults) {
+  int count = 0;
+  for (const auto& [folder, known] : arrows) {
+    if (!std::filesystem::exists(folder)) continue;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+      const std::string path = entry.path().generic_string();
+      if (!path.ends_with(".h") && !path.ends_with(".cpp")) continue;
+      std::ifstream file(path);
+      for (const auto& fault : FaultsIn(path, {std::istreambuf_iterator(file), {}}))
+        ADD_FAILURE() << fault;
+      ++count;
+    }
+  }
+  EXPECT_GT(count, 10) << "tests run in the project's folder";
+}
+
+}  // namespace
+}  // namespace base
