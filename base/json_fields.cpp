@@ -40,7 +40,7 @@ std::optional<Json> JsonReader::Parse(const std::string& text, std::string fileN
   }
 }
 
-void JsonReader::Fault(std::string_view text) {
+std::string JsonReader::Where() const {
   std::string line = file;
   if (!file.empty()) line += ": ";
   for (const Place& place : places) {
@@ -52,8 +52,10 @@ void JsonReader::Fault(std::string_view text) {
     }
   }
   if (!places.empty()) line += ": ";
-  faults.push_back(line.append(text));
+  return line;
 }
+
+void JsonReader::Fault(std::string_view text) { faults.push_back(Where().append(text)); }
 
 void JsonReader::ThrowFaults() const {
   if (faults.empty()) return;

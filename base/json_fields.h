@@ -97,7 +97,9 @@ class JsonReader : public JsonContext {
   template <Described T>
   void ReadFields(const Json& json, T& value);
 
-  // Notes a fault at the place that is being read.
+  // The place that is being read, to begin a message with: "modes/score.json: Rules[2].Duration: "
+  std::string Where() const;
+  // Notes a fault there.
   void Fault(std::string_view text);
   // "modes/score.json: Rules[2].Duration: a number is expected, not a text"
   const std::vector<std::string>& Faults() const { return faults; }

@@ -9,6 +9,7 @@
 
 #include "lockstep/data/asset_directory.h"
 #include "lockstep/data/bit_buffer.h"
+#include "lockstep/data/component_template.h"
 #include "lockstep/frame/component_type.h"
 #include "lockstep/frame/frame_core.h"
 #include "lockstep/frame/state_type.h"

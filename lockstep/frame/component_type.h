@@ -3,9 +3,12 @@
 //
 //   types.Add<AlternatingBubble>();
 //   types.Add<BotMoveState>(ComponentType::Singleton);   // at most one in a frame
+//
+// The file with that list includes lockstep/game.h.
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string_view>
 #include <type_traits>
 #include <typeinfo>
@@ -17,6 +20,7 @@
 
 namespace lockstep {
 
+class ComponentTemplate;
 class FrameCore;
 
 using ComponentId = uint16_t;
@@ -30,6 +34,8 @@ struct ComponentType {
   bool HasLists;
   void (*ClearLists)(void* component);  // sets every list handle to 0; frees nothing
   void (*RaiseRemoved)(FrameCore&, EntityHandle, void* component);
+  // The component as an entity template has it (data/component_template.h).
+  std::shared_ptr<const ComponentTemplate> (*ReadTemplate)(base::JsonReader&, const base::Json&);
 };
 
 namespace internal {
@@ -59,6 +65,8 @@ bool ClearListHandles(T& value) {
 
 template <class T>
 void RaiseRemoved(FrameCore&, EntityHandle, void* component);  // frame_core.h
+template <class T>
+std::shared_ptr<const ComponentTemplate> ReadTemplate(base::JsonReader&, const base::Json&);
 
 }  // namespace internal
 
@@ -83,6 +91,7 @@ class ComponentTypes {
         .HasLists = internal::ClearListHandles(probe),
         .ClearLists = [](void* component) { internal::ClearListHandles(*static_cast<T*>(component)); },
         .RaiseRemoved = internal::RaiseRemoved<T>,
+        .ReadTemplate = internal::ReadTemplate<T>,
     });
     SetId(internal::IdOfComponent<T>);
   }

@@ -9,6 +9,7 @@
 // Components never move. Everything lies in one memory image: copying a frame copies that.
 #pragma once
 
+#include <algorithm>
 #include <bit>
 #include <cstdint>
 #include <memory>
@@ -109,6 +110,10 @@ class FrameCore {
   // their turn comes. What comes in meanwhile is left out.
   template <class... Components, class Call>
   void ForEach(Call&& call);
+  // The same where the call only reads and writes: nothing may come or go meanwhile. Quicker, and on
+  // any frame that is held.
+  template <class... Components, class Call>
+  void Scan(Call&& call) const;
   // The first entity that has them all, or none.
   template <class... Components>
   EntityHandle First() const;
@@ -207,6 +212,12 @@ class FrameCore {
     const HeapOffset page = (&memory.As<HeapOffset>(core().Pools[id].Pages))[index / EntitiesPerPage];
     return memory.At((&memory.As<HeapOffset>(page))[index % EntitiesPerPage]);
   }
+  // The offsets of 64 components, or none where there has never been one.
+  const HeapOffset* pageOf(ComponentId id, int page) const {
+    const Pool& pool = core().Pools[id];
+    const HeapOffset at = page < pool.PageCount ? (&memory.As<HeapOffset>(pool.Pages))[page] : 0;
+    return at ? &memory.As<HeapOffset>(at) : nullptr;
+  }
   void* find(ComponentId id, EntityHandle entity) const {
     const EntitySlot* slot = slotOf(entity);
     return slot && slot->Components[id / 64] >> (id % 64) & 1 ? at(id, entity.Index) : nullptr;
@@ -303,6 +314,28 @@ void FrameCore::ForEach(Call&& call) {
       if (!filter.Fits(slot)) continue;
       call(EntityHandle{index, slot.Version}, *static_cast<Components*>(at(IdOf<Components>(), index))...);
     }
+  }
+}
+
+template <class... Components, class Call>
+void FrameCore::Scan(Call&& call) const {
+  if (((Count<Components>() == 0) || ...)) return;
+  Filter filter;
+  (filter.Add(IdOf<Components>()), ...);
+  std::byte* const start = memory.At(0);
+  const int count = core().EntityCount;
+  for (int first = 0; first < count; first += EntitiesPerPage) {
+    // The pages are looked up once for the 64 entities that share them.
+    const auto scanPage = [&](const auto*... pages) {
+      if (((pages == nullptr) || ...)) return;
+      const EntitySlot* slots = entities() + first;
+      const int last = std::min(EntitiesPerPage, count - first);
+      for (int i = 0; i < last; ++i)
+        if (filter.Fits(slots[i]))
+          call(EntityHandle{first + i, slots[i].Version},
+               *reinterpret_cast<Components*>(start + pages[i])...);
+    };
+    scanPage(pageOf(IdOf<Components>(), first / EntitiesPerPage)...);
   }
 }
 

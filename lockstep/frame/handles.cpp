@@ -1,6 +1,15 @@
 #include "lockstep/frame/handles.h"
 
+#include "base/json_fields.h"
+
 namespace lockstep {
+
+void ReadJson(base::JsonReader&, const base::Json& json, FrameBool& value) { value = json.Bool(); }
+base::Json WriteJson(base::JsonWriter&, const FrameBool& value) { return bool{value}; }
+
+void ReadJson(base::JsonReader&, const base::Json& json, EntityHandle& entity) {
+  entity = {json.Int<int32_t>(), 0};
+}
 
 std::string ToString(AssetUid uid) {
   std::string text(16, '0');

@@ -10,6 +10,12 @@
 
 #include "lockstep/frame/hash.h"
 
+namespace base {
+class Json;
+class JsonReader;
+class JsonWriter;
+}  // namespace base
+
 namespace lockstep {
 
 // A boolean of frame state: 32 bits wide, true when non-zero.
@@ -22,6 +28,9 @@ struct FrameBool {
 };
 FIELDS(FrameBool, Value)
 constexpr uint32_t HashOf(FrameBool value) { return static_cast<uint32_t>(value.Value); }
+// In data files: true or false.
+void ReadJson(base::JsonReader& reader, const base::Json& json, FrameBool& value);
+base::Json WriteJson(base::JsonWriter& writer, const FrameBool& value);
 
 // An entity of the frame. (0, 0) is none; a live entity's version is never 0.
 struct EntityHandle {
@@ -36,6 +45,8 @@ FIELDS(EntityHandle, Index, Version)
 constexpr uint32_t HashOf(EntityHandle e) {
   return static_cast<uint32_t>(e.Index) * 59209u + static_cast<uint32_t>(e.Version);
 }
+// In entity templates: a number (data/component_template.h), which comes to stand in Index.
+void ReadJson(base::JsonReader& reader, const base::Json& json, EntityHandle& entity);
 inline std::string ToString(EntityHandle e) {
   return std::to_string(e.Index) + ":" + std::to_string(e.Version);
 }
@@ -72,6 +83,9 @@ constexpr uint32_t HashOf(AssetUid uid) {
 }
 std::string ToString(AssetUid uid);                           // 16 upper-case hex digits
 std::optional<AssetUid> ParseAssetUid(std::string_view text);  // none when it is anything else
+// In data files: the asset's name or id.
+void ReadJson(base::JsonReader& reader, const base::Json& json, AssetUid& uid);
+base::Json WriteJson(base::JsonWriter& writer, const AssetUid& uid);
 
 // Names an asset of class Asset by its id, and so can stand in frame state, in other assets and in messages.
 // Seed makes equal ids of different classes hash apart.

@@ -27,6 +27,7 @@ const char* BlockOwnerName(uint16_t owner);
 // What a component stores for a list. 0 is "no list", which differs from an empty one.
 template <class T>
 struct FrameListHandle {
+  using Item = T;
   HeapOffset Offset = 0;
 
   constexpr bool IsAllocated() const { return Offset != 0; }

@@ -1,0 +1,14 @@
+#include "lockstep/data/entity_template.h"
+
+namespace lockstep {
+
+ASSET_CLASS(EntityTemplate)
+
+EntityHandle Create(FrameCore& f, const EntityTemplate& prototype) {
+  const EntityHandle entity = f.Create();
+  for (const ComponentTemplateRef& component : prototype.Components)
+    component->AddToEntity(f, entity, {entity});
+  return entity;
+}
+
+}  // namespace lockstep
