@@ -1,97 +1,76 @@
-// Casts and steps on a full board of about a hundred bubbles.
+// Casts and steps on a full board. Goal: FirstHit in 350 ns, at 3.7 GHz on a core of its own.
 #include <benchmark/benchmark.h>
 
-#include "lockstep/data/sim_map.h"
-#include "lockstep/data/sim_settings.h"
-#include "lockstep/game.h"
-#include "lockstep/physics/components.h"
 #include "lockstep/physics/queries.h"
-#include "lockstep/systems/framework_systems.h"
+#include "lockstep/physics/test_world.h"
 
 namespace lockstep {
 namespace {
 
-struct Board {
+// 105 bubbles above the launcher at (0, -2), within four walls.
+struct Board : TestWorld {
   Board() {
-    map.StaticColliders = {{{0, 11}, {12, 1}, 6, {}},
-                           {{0, -5}, {12, 1}, 6, {}},
-                           {{-6, 3}, {1, 18}, 6, {}},
-                           {{6, 3}, {1, 18}, 6, {}}};
-    context.Components = &components;
-    context.GameStateSize = 8;
-    context.Config = std::make_shared<RuntimeConfigBase>();
-    context.Systems = std::make_unique<SystemList>(FrameworkSystems());
-    context.DeltaTime = FixedPoint(1) / 60;
-    context.Map = &map;
-    context.Settings = &settings;
-    frame = std::make_unique<FrameCore>(context);
+    Map.StaticColliders = {{{0, 11}, {13, 1}, 6, {}},
+                           {{0, -5}, {13, 1}, 6, {}},
+                           {{-6, 3}, {1, 17}, 6, {}},
+                           {{6, 3}, {1, 17}, 6, {}}};
+    Settings.Layers = {{0, "Board", {}},
+                       {6, "Walls", {}},
+                       {1, "Flying", {"Board", "Walls"}},
+                       {2, "Falling", {"Walls"}}};
+    Settings.OnRead();
     for (int row = 0; row < 10; ++row)
       for (int column = 0; column < 11 - row % 2; ++column)
-        AddCircle({FixedPoint(column - 5) + FixedPoint(row % 2) / 2, 10 - 0.866_fp * row}, 0);
+        Add({FixedPoint(column - 5) + FixedPoint(row % 2) / 2, 10 - 0.866_fp * row}, Collider(0));
   }
-
-  EntityHandle AddCircle(FixedVector2 position, int layer) {
-    const EntityHandle entity = frame->Create();
-    frame->Add(entity, Pose2D{.Position = position, .Rotation = 0});
+  static BodyCollider2D Collider(int layer) {
     BodyCollider2D collider;
     collider.Layer = layer;
-    frame->Add(entity, collider);
-    return entity;
+    collider.Restitution = 1;
+    return collider;
   }
-
-  ComponentTypes components = FrameworkComponents();
-  MatchContext context;
-  SimMap map;
-  SimSettings settings;
-  std::unique_ptr<FrameCore> frame;
 };
 
-// Shots over the whole fan, from the launcher below the board.
 void FirstHit(benchmark::State& state) {
   const Board board;
-  const auto circle = CollisionShape2D::CreateCircle(0.375_fp);
-  std::vector<FixedVector2> ways;
+  std::vector<FixedVector2> ways;  // the whole fan of shots
   for (int i = 0; i < 64; ++i)
     ways.push_back(FixedVector2::FromAngle(0.5_fp + FixedPoint(i) / 64 * 2.14_fp) * 25);
+  const auto circle = CollisionShape2D::CreateCircle(0.375_fp);
   size_t i = 0;
   for (auto _ : state)
     benchmark::DoNotOptimize(
-        PhysicsQueries2D::FirstHit(*board.frame, {0, -2}, circle, ways[i++ % 64], 65));
+        PhysicsQueries2D::FirstHit(*board.Frame, {0, -2}, circle, ways[i++ % ways.size()], 65));
 }
-BENCHMARK(FirstHit);
-void OnlyWalls(benchmark::State& state) {
+
+void ShapeCastAndSort(benchmark::State& state) {
   const Board board;
   const auto circle = CollisionShape2D::CreateCircle(0.375_fp);
-  std::vector<FixedVector2> ways;
-  for (int i = 0; i < 64; ++i)
-    ways.push_back(FixedVector2::FromAngle(0.5_fp + FixedPoint(i) / 64 * 2.14_fp) * 25);
-  size_t i = 0;
   for (auto _ : state)
-    benchmark::DoNotOptimize(
-        PhysicsQueries2D::FirstHit(*board.frame, {0, -2}, circle, ways[i++ % 64], 65,1));
+    PhysicsQueries2D::ShapeCast(*board.Frame, {0, -2}, 0, circle, {5, 24}, 65).Sort();
 }
-BENCHMARK(OnlyWalls);
-void OnlyBubbles(benchmark::State& state) {
-  const Board board;
-  const auto circle = CollisionShape2D::CreateCircle(0.375_fp);
-  std::vector<FixedVector2> ways;
-  for (int i = 0; i < 64; ++i)
-    ways.push_back(FixedVector2::FromAngle(0.5_fp + FixedPoint(i) / 64 * 2.14_fp) * 25);
-  size_t i = 0;
-  for (auto _ : state)
-    benchmark::DoNotOptimize(
-        PhysicsQueries2D::FirstHit(*board.frame, {0, -2}, circle, ways[i++ % 64], 65,14));
-}
-BENCHMARK(OnlyBubbles);
-void JustScan(benchmark::State& state) {
-  const Board board;
-  for (auto _ : state) {
-    int64_t sum=0;
-    board.frame->Scan<BodyCollider2D,Pose2D>([&](EntityHandle, const BodyCollider2D& c, const Pose2D& p){ sum+=c.Radius.Raw+p.Position.X.Raw;});
-    benchmark::DoNotOptimize(sum);
+
+// So many bodies on the layer: 1 flies between the bubbles, 2 falls past them.
+void Step(benchmark::State& state) {
+  Board board;
+  for (int64_t i = 0; i < state.range(1); ++i) {
+    PhysicalBody2D body;
+    body.GravityScale = 0;
+    body.Velocity = {FixedPoint(i % 7 - 3), FixedPoint(i % 5 - 7)};
+    board.Add({FixedPoint(i % 9 - 4), FixedPoint(i % 3 - 3)},
+              Board::Collider(static_cast<int>(state.range(0))), body);
   }
+  for (auto _ : state) board.Run();
 }
-BENCHMARK(JustScan);
+
+BENCHMARK(FirstHit);
+BENCHMARK(ShapeCastAndSort);
+BENCHMARK(Step)
+    ->ArgNames({"layer", "bodies"})
+    ->Args({1, 0})
+    ->Args({1, 1})
+    ->Args({1, 4})
+    ->Args({2, 40});
 
 }  // namespace
 }  // namespace lockstep

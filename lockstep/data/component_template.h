@@ -11,9 +11,9 @@
 #pragma once
 
 #include <algorithm>
-#include <cctype>
 #include <memory>
 #include <span>
+#include <tuple>
 #include <vector>
 
 #include "base/json_fields.h"
@@ -173,11 +173,12 @@ void TemplateOf<T>::finish([[maybe_unused]] FrameCore& f, Value& value,
     }
   } else if constexpr (Hashable<Value>) {
     constexpr auto order = internal::FieldsByName<Value>();
-    constexpr auto fields = DescribeFields(base::Of<Value>{});
-    [&]<size_t... I>(std::index_sequence<I...>) {
-      (finish(f, value.*(std::get<order[I]>(fields).Pointer), context), ...);
-    }
-    (std::make_index_sequence<order.size()>{});
+    DescribeFields(base::Of<Value>{}, [&](const auto&... field) {
+      [[maybe_unused]] const auto fields = std::tie(field...);
+      [&]<size_t... I>(std::index_sequence<I...>) {
+        (finish(f, value.*(std::get<order[I]>(fields).Pointer), context), ...);
+      }(std::make_index_sequence<order.size()>{});
+    });
   }
 }
 

@@ -1,5 +1,6 @@
 #include "lockstep/frame/frame_core.h"
 
+#include "lockstep/data/sim_map.h"
 #include "lockstep/game.h"
 
 namespace lockstep {
@@ -196,6 +197,7 @@ void FrameCore::DumpCore(StateDump& dump) const {
 void FrameCore::CopyFrom(const FrameCore& other) { memory.CopyFrom(other.memory); }
 
 void FrameCore::StartMatch() {
+  if (context->Map) CreateMapEntities(*this, *context->Map);
   for (SystemCore* system : context->Systems->Flattened()) system->Init(*this);
   endTick();
 }

@@ -154,7 +154,7 @@ class FrameCore {
   // ---- for the framework: running, copying, saving
 
   void CopyFrom(const FrameCore& other);
-  void StartMatch();                  // OnInit of all systems
+  void StartMatch();                  // the map's entities, then OnInit of all systems
   void BeginTick() { ++core().Number; }  // then come inputs, commands and records
   void RunTick();                     // all systems in order, then freed slots become free
   void SetVerified(bool verified) { isVerified = verified; }
