@@ -5,8 +5,18 @@
 #include "engine/scene/type.h"
 
 namespace engine {
+namespace {
+
+std::vector<Camera*> all;
+uint32_t lastSerial = 0;
+
+}  // namespace
 
 REGISTER_TYPE(Camera)
+
+Camera::Camera() : serial(++lastSerial) { all.push_back(this); }
+Camera::~Camera() { std::erase(all, this); }
+const std::vector<Camera*>& Camera::All() { return all; }
 
 Vector2 Camera::Size() const {
   if (!Settings.Target) return Screen::Size();

@@ -24,7 +24,7 @@ struct CameraSettings {
   float Far = 1000;
   uint32_t LayerMask = ~uint32_t{0};  // a bit for each layer that it draws; see scene/layers.h
   int Depth = 0;                      // the lowest camera draws first
-  bool ClearsColor = true;
+  bool ClearsColor = true;            // the first one on a target does it in any case
   Color ClearColor = Black;
   Asset<Texture> Target;  // draws into this picture, or on the screen if there is none
 };
@@ -33,6 +33,9 @@ FIELDS(CameraSettings, IsOrthographic, FieldOfView, OrthographicSize, Near, Far,
 
 class Camera : public Component {
  public:
+  Camera();
+  ~Camera() override;
+
   CameraSettings Settings;
   // Drawn over this one's picture, in this order, instead of by themselves.
   std::vector<Ref<Camera>> Overlays;
@@ -50,7 +53,13 @@ class Camera : public Component {
   Vector3 ScreenToWorld(Vector3 point) const;
   Ray RayThrough(Vector2 screenPoint) const;
 
+  // All that there are, also those that don't run, in no order.
+  static const std::vector<Camera*>& All();
+
  private:
+  friend class CameraPass;
+  uint32_t serial;  // of equal depth, the older one draws first
+
   friend FIELDS_OF(Camera, Component, Settings, Overlays)
 };
 

@@ -39,7 +39,7 @@ struct Mesh {
   // Stays as it is from now on: the card may keep it. For shapes that many objects show or that
   // have many vertices. All others are sent again in each frame.
   bool IsStill = false;
-  mutable std::shared_ptr<void> OnCard;  // belongs to draw/
+  mutable CardSlot OnCard;  // belongs to draw/
 
   void Clear() {
     Vertices.clear();

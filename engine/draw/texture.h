@@ -9,6 +9,7 @@
 
 #include "base/fields.h"
 #include "engine/data/asset.h"
+#include "engine/draw/card_slot.h"
 #include "engine/math/rect.h"
 
 namespace engine {
@@ -16,10 +17,12 @@ namespace engine {
 struct Texture {
   int Width = 0;
   int Height = 0;
-  // Red, green, blue, alpha (not premultiplied); the lowest row first. Empty for a camera's picture.
+  // Red, green, blue, alpha (not premultiplied); the lowest row first. Empty for a camera's
+  // picture.
   std::vector<uint8_t> Pixels;
-  // Or a byte for each pixel: how far it lies within a shape (text/distance_field.h).
+  // Or a byte for each pixel: how far it lies within a shape, and half of it on the edge.
   bool IsDistances = false;
+  static constexpr float DistancePerPixel = 1 / 16.0f;  // from 0 to 1
 
   bool IsSmooth = true;
   bool Repeats = false;
@@ -38,7 +41,7 @@ struct Texture {
     int End = 0;
   };
   mutable Rows ChangedRows;
-  mutable std::shared_ptr<void> OnCard;
+  mutable CardSlot OnCard;
 };
 
 // A picture that a camera can draw into: its Settings.Target.

@@ -1,0 +1,48 @@
+// Shaders compiled for the card, and materials made ready to draw with.
+#pragma once
+
+#include <GLES3/gl3.h>
+
+#include <array>
+#include <vector>
+
+#include "engine/draw/material.h"
+#include "engine/draw/shader.h"
+
+namespace engine {
+
+struct Program {
+  GLuint Name = 0;
+  GLint View = -1;
+  GLint Projection = -1;
+  GLint Time = -1;
+  GLint MaskEdge = -1;
+};
+
+// Places of the two textures that every shader has. Those of its properties come after them.
+inline constexpr int PictureUnit = 0;
+inline constexpr int DistancesUnit = 1;
+
+struct ReadyMaterial {
+  const engine::Program* Program;
+  Shader::Blending Blend;
+  bool ShowsBack;
+
+  struct Number {
+    GLint Place;
+    int Parts;
+    std::array<float, 4> Value;
+  };
+  std::vector<Number> Numbers;
+  std::vector<const Texture*> Textures;  // from unit 2 on; none is white
+  int64_t LastUse = 0;
+};
+
+// The same for all that look alike. Holds until the frame is drawn.
+const ReadyMaterial& Ready(const Material& material);
+// What masks are drawn with.
+const Program& MaskProgram();
+// Forgets what was not used for a while.
+void ForgetOldMaterials();
+
+}  // namespace engine
