@@ -5,15 +5,17 @@
 //   price.SetSize(44);
 //
 // Tags:
-//   <sprite name=coin>             a picture as high as the line; see text_settings.h
+//   <sprite name=coin>             a picture of the size of the text; see text_settings.h
 //   <color=#FFD800>...</color>
 //   <size=50>...</size>            in units; <size=-10> and <size=+10> go from the size around it
 //   <style=strong>...</style>      tags that the settings name
 //   <link=terms>...</link>         can be found under the pointer: LinkAt
-// A tag that isn't one of these is shown as text.
+// A tag that isn't one of these is shown as text. What players have written goes through
+// WithoutTags (markup.h), or into a label without tags.
 #pragma once
 
 #include "engine/math/curve.h"
+#include "engine/scene/event.h"
 #include "engine/text/text_layout.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/layout_group.h"
@@ -21,9 +23,7 @@
 
 namespace engine {
 
-class Camera;
-
-// Sizes are in fractions of the text's size, so that they grow with it.
+// Lengths are fractions of the text's size, so that they grow with it.
 struct TextOutline {
   engine::Color Color = Black;
   float Width = 0;  // up to 0.1
@@ -32,7 +32,7 @@ FIELDS(TextOutline, Color, Width)
 struct TextShadow {
   engine::Color Color = Clear;
   Vector2 Offset{0, -0.06f};
-  float Softness = 0;  // up to 0.1
+  float Softness = 0;  // up to 0.2
 };
 FIELDS(TextShadow, Color, Offset, Softness)
 
@@ -40,6 +40,7 @@ class Label : public Graphic, public ILayoutElement, public IText {
  public:
   std::string Text() const override { return text; }
   void SetText(std::string newText) override;
+  void SetHasTags(bool has);
 
   float Size() const { return size; }
   void SetSize(float newSize);
@@ -51,28 +52,32 @@ class Label : public Graphic, public ILayoutElement, public IText {
   void SetAlignment(engine::Alignment newAlignment);
   bool Wraps() const { return wraps; }
   void SetWraps(bool wrapsAtEnd);
+  void SetLineSpacing(float factor);
   // All digits as wide as the widest: running numbers don't tremble.
   void SetEqualDigits(bool areEqual);
+
+  const TextOutline& Outline() const { return outline; }
   void SetOutline(TextOutline newOutline);
+  const TextShadow& Shadow() const { return shadow; }
   void SetShadow(TextShadow newShadow);
-  // From the top of each line to its bottom; multiplied with the colour.
+  // From the top of each line to its bottom; multiplies the colour.
   void SetGradient(Gradient newGradient);
 
-  // What the whole text takes up when lines may be so long; as a text of this label, if one is
-  // given.
+  // What the text takes up when lines may be so long; or what another text would.
   Vector2 PreferredSize(float width = 1e9f);
-  Vector2 PreferredSize(const std::string& otherText, float width = 1e9f);
-  // What it takes up now, and where its characters stand.
+  Vector2 PreferredSize(const std::string& otherText, float width = 1e9f) const;
+  // Where its characters stand now. Layout().Area() is what it takes up.
   const TextLayout& Layout();
-  // Called with the fresh layout each time before the text's shape is made of it. Handlers may move
-  // characters.
+  // With the fresh layout, each time before the shape is made of it. Handlers may move characters;
+  // MarkChanged() has it called again.
   Event<TextLayout&> Placed;
 
+  // About its middle.
   float CharacterScale(int index) const;
   void SetCharacterScale(int index, float scale);
 
-  // The link at a point of the screen, as that camera sees it: its place in Layout().Links, or -1.
-  int LinkAt(const Camera& camera, Vector2 screenPoint);
+  // The link at a point of the screen: its place in Layout().Links, or -1.
+  int LinkAt(Vector2 screenPoint);
 
   engine::Rect GapAt(size_t character) override;
   size_t GapNear(Vector2 point) override;
@@ -81,21 +86,34 @@ class Label : public Graphic, public ILayoutElement, public IText {
   LayoutSizes SizesAlong(int axis) override;
 
  private:
-  void markChanged();
+  template <class Value>
+  void set(Value& field, Value value);
+  const ShapedText& shape();
+  LayoutOptions options(float width) const;
+  float scaleThatFits(LayoutOptions room);
 
   std::string text;
+  bool hasTags = true;
   float size = 44;
   float minSize = 0;
   engine::Alignment alignment = Alignment::MiddleCenter;
   bool wraps = true;
-  bool equalDigits = false;
   float lineSpacing = 1;
+  bool equalDigits = false;
   TextOutline outline;
   TextShadow shadow;
   engine::Gradient gradient;
 
-  friend FIELDS_OF(Label, Graphic, text, size, minSize, alignment, wraps, equalDigits, lineSpacing,
-                   outline, shadow, gradient)
+  ShapedText shaped;
+  TextLayout layout;
+  engine::Rect layoutRect;
+  engine::Color layoutColor;
+  bool textIsOld = true;
+  bool layoutIsOld = true;
+  std::vector<float> characterScales;
+
+  friend FIELDS_OF(Label, Graphic, text, hasTags, size, minSize, alignment, wraps, lineSpacing,
+                   equalDigits, outline, shadow, gradient)
 };
 
 }  // namespace engine

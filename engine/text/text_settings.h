@@ -1,7 +1,6 @@
 // What holds for all texts of the program. The file settings/text.json may say otherwise.
 #pragma once
 
-#include <cstdint>
 #include <map>
 #include <string>
 #include <vector>
@@ -11,10 +10,15 @@
 namespace engine {
 
 struct TextSettings {
-  // Font files, the first one for all that it has, the others for what those before them lack. "*"
-  // stands for any part of a name: of these, the ones that the text needs are found when it comes.
-  std::vector<std::string> Fonts = {"Quicksand-Bold.ttf", "NotoSans-Bold.ttf", "NotoSans*-Bold.ttf",
-                                    "NotoSans*-Regular.ttf", "*"};
+  // Font files: the first one for all that it has, the others for what those before them lack. "*"
+  // stands for any part of a name. Only what a text needs is opened.
+  std::vector<std::string> Fonts = {"Quicksand-Bold.ttf",
+                                    "NotoSans-Bold.ttf",
+                                    "NotoColorEmoji.ttf",
+                                    "NotoSansCJK-Bold.ttc",
+                                    "NotoSans*-Bold.ttf",
+                                    "Noto*-Bold.ttf",
+                                    "*"};
   std::vector<std::string> FontFolders = {"assets/fonts", "/usr/share/fonts"};
 
   // <sprite name=coin> shows the sprite of this folder.
@@ -26,8 +30,5 @@ struct TextSettings {
   static const TextSettings& Get();
 };
 FIELDS(TextSettings, Fonts, FontFolders, Sprites, Styles, ThousandsSeparator)
-
-// 1,234,567
-std::string FormatNumber(int64_t number);
 
 }  // namespace engine
