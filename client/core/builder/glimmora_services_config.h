@@ -1,0 +1,49 @@
+// The settings of all services: for each its kind, its own settings asset, or both.
+#pragma once
+
+#include "client/core/builder/factories.h"
+#include "client/core/main/app_services.h"
+#include "client/core/main/app_startup_service.h"
+#include "client/match/bubble_set.h"
+
+namespace client {
+
+struct GlimmoraServicesConfig {
+  template <class TImplementationEnum, class TConfig>
+  struct ConfigPair {
+    TImplementationEnum Implementation{};
+    Asset<TConfig> Config;
+    friend FIELDS(ConfigPair, Implementation, Config)
+  };
+  template <class Factory, class TConfig>
+  using Pair = ConfigPair<typename Factory::ImplementationType, TConfig>;
+
+  Asset<client::BubbleSet> BubbleSet;
+  Asset<AppServicesConfig> AppServices;
+  Asset<AppStartupServiceConfig> AppStartupService;
+  ModulesServiceFactory::ImplementationType ModulesService{};
+  DynamicGameDataFactory::ImplementationType DynamicData{};
+  Pair<HighlightServiceFactory, HighlightServiceConfig> HighlightService;
+  Pair<AssetManagerServiceFactory, AssetManagerServiceConfig> AssetManagerService;
+  NotificationServiceFactory::ImplementationType Notifications{};
+  Pair<GameHostServiceFactory, GameHostConfig> GameHost;
+  IndicatorServiceFactory::ImplementationType Indicators{};
+  Pair<CameraRigFactory, CameraRigConfig> CameraRig;
+  Pair<MusicServiceFactory, MusicServiceConfig> MusicService;
+  Pair<ScreenManagerFactory, ScreenManagerConfig> ScreenManager;
+  Pair<MatchmakingServiceFactory, MatchmakingServiceConfig> MatchmakingService;
+  Pair<ScreenLoggerServiceFactory, ScreenLoggerServiceConfig> ScreenLoggerService;
+  Pair<DevMenuServiceFactory, DevMenuServiceConfig> DevMenuService;
+  Pair<ServerDestinationServiceFactory, ServerDestinationServiceConfig> ServerDestinationService;
+  TwoStepConfirmationServiceFactory::ImplementationType TwoStepConfirmationService{};
+  Pair<SfxServiceFactory, SfxServiceConfig> SfxService;
+  Pair<SupportTicketServiceFactory, SupportTicketServiceConfig> SupportTicketService;
+  Pair<AttributionServiceFactory, AttributionConfig> AttributionService;
+};
+FIELDS(GlimmoraServicesConfig, BubbleSet, AppServices, AppStartupService, ModulesService,
+       DynamicData, HighlightService, AssetManagerService, Notifications, GameHost, Indicators,
+       CameraRig, MusicService, ScreenManager, MatchmakingService, ScreenLoggerService,
+       DevMenuService, ServerDestinationService, TwoStepConfirmationService, SfxService,
+       SupportTicketService, AttributionService)
+
+}  // namespace client

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "base/fields.h"
+
+namespace client {
+
+struct DevMenuServiceConfig {};
+FIELDS(DevMenuServiceConfig)
+
+}  // namespace client

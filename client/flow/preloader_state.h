@@ -1,0 +1,23 @@
+// The first state of every start: the loading screen.
+#pragma once
+
+#include "client/core/fsm/async_state.h"
+#include "client/flow/app_preloader_view.h"
+#include "engine/data/asset.h"
+
+namespace client {
+
+class PreloaderState : public AsyncState {
+ public:
+  Task<> PreTransitionIn(CancelToken token) override;
+  Task<> DuringTransitionIn(CancelToken token) override;
+  void Enter() override;
+  Task<> PostTransitionOut(CancelToken token) override;
+  void Dispose() override;
+
+ private:
+  Asset<AppPreloaderView> viewPrefab;
+  Ref<AppPreloaderView> view;
+};
+
+}  // namespace client
