@@ -28,8 +28,8 @@ const std::map<std::string, Folders, std::less<>> arrows = {
     {"bench", {"client", "engine", "simulation", "lockstep", "base"}},
 };
 
-// Two devices must compute the same match, so these know no floating-point numbers. Only their tests
-// do, and the files of this name, which convert for the client.
+// Two devices must compute the same match, so these know no floating-point numbers. Only their
+// tests do, and the files of this name, which convert for the client.
 const Folders exact = {"lockstep", "simulation"};
 const std::string conversions = "float_conversion.h";
 
@@ -75,13 +75,18 @@ bool HasWord(std::string_view code, std::string_view word) {
   return false;
 }
 
-// 1.5, 1. and .5
+// 1.5, .5 and 1e5, but neither 0x1e5 nor 1.5_fp: that one is exact.
 bool HasFraction(std::string_view code) {
-  auto isDigit = [&](size_t i) { return i < code.size() && code[i] >= '0' && code[i] <= '9'; };
-  for (size_t dot = code.find('.'); dot != code.npos; dot = code.find('.', dot + 1)) {
-    size_t start = dot;
-    while (start > 0 && IsLetter(code[start - 1])) --start;
-    if (start < dot ? isDigit(start) : isDigit(dot + 1)) return true;
+  for (size_t i = 0; i < code.size();) {
+    const size_t start = i;
+    if (code[i] == '.') ++i;
+    const bool isNumber = i < code.size() && code[i] >= '0' && code[i] <= '9';
+    while (i < code.size() && (IsLetter(code[i]) || (isNumber && code[i] == '.'))) ++i;
+    const std::string_view word = code.substr(start, i - start);
+    if (isNumber && !word.starts_with("0x") && word.find('_') == word.npos &&
+        word.find_first_of(".eE") != word.npos)
+      return true;
+    if (i == start) ++i;
   }
   return false;
 }
@@ -137,8 +142,10 @@ TEST(Sources, FaultsAreFoundWhereTheyAre) {
             ":3: no floating-point numbers"},
            {"simulation/a.h", "static_cast<float>(1'000)", ":1: no floating-point numbers"},
            {"simulation/a.h", "auto a = 2.f;", ":1: no floating-point numbers"},
+           {"simulation/a.h", "int a = 1e5;", ":1: no floating-point numbers"},
            {"simulation/a.h", "auto a = .25;", ":1: no floating-point numbers"},
-           {"simulation/a.h", "a1.b = c[0].d + Double(\"1.5\", '\"', 1'0, R\"(\"1.5)\"); f(a...);",
+           {"simulation/a.h",
+            "a1.b = c[0].d + Double(\"1.5\", '\"', 1'0, R\"(\"1.5)\"); f(a...); 0x1e5 - 0.5_fp",
             ""},
            {"simulation/a_test.cpp", "double a = 1.5;", ""},
            {"lockstep/math/float_conversion.h", "float a;", ""},
