@@ -15,13 +15,13 @@
 
 // Counts what is allocated.
 static size_t allocations = 0;
-void* operator new(size_t size) {
+[[gnu::noinline]] void* operator new(size_t size) {
   ++allocations;
   if (void* memory = std::malloc(size)) return memory;
   throw std::bad_alloc();
 }
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
+[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace engine {
 
@@ -32,7 +32,7 @@ class Block : public Graphic, public ILayoutElement {
   LayoutSizes SizesAlong(int axis) override { return {0, axis == 0 ? 150.0f : 40.0f, -1}; }
 
  private:
-  friend FIELDS_OF(Block, Component)
+  friend FIELDS_OF(Block, Graphic)
 };
 REGISTER_TYPE(Block)
 

@@ -15,9 +15,13 @@ namespace engine {
 namespace {
 
 void BuildShapes() {
+  static bool isBuilding = false;  // who moves a label's characters may ask for an update
+  if (isBuilding) return;
+  isBuilding = true;
   for (Canvas* canvas : CollectCanvases())
     for (const CanvasItem& item : canvas->Content())
       World::Call(*item.What, "Build", [&] { item.What->Shape(); });
+  isBuilding = false;
 }
 
 // Goes from one mask to another: ends those that only the first one lies in, and begins the others.

@@ -8,9 +8,9 @@ namespace engine {
 
 REGISTER_TYPE(EventTrigger)
 
-void EventTrigger::Add(PointerKind kind, std::function<void(const PointerEvent&)> handler) {
+Event<const PointerEvent&>& EventTrigger::On(PointerKind kind) {
   Entries.emplace_back().Kind = kind;
-  Entries.back().Call.Add(std::move(handler));
+  return Entries.back().Call;
 }
 
 bool EventTrigger::Handles(PointerKind kind) const {

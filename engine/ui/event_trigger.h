@@ -1,7 +1,8 @@
 // Pointer events as a list of handlers that code or data adds to any object, also in the world
 // (there with a HitArea). It handles only the kinds that are in the list.
 //
-//   zone.Add<EventTrigger>().Add(PointerKind::PointerUp, [=] { Shoot(); });
+//   auto& trigger = zone.Add<EventTrigger>();
+//   trigger.On(PointerKind::PointerUp).Add(this, &Launcher::OnReleased);
 //
 //   {"class": "EventTrigger",
 //    "Entries": [{"Kind": "PointerDown", "Call": [{"object": "..", "call": "Aim"}]}]}
@@ -28,11 +29,8 @@ class EventTrigger : public Component,
   };
   std::vector<Entry> Entries;  // called in this order
 
-  // Without an owner the handler stays for as long as the trigger.
-  void Add(PointerKind kind, std::function<void(const PointerEvent&)> handler);
-  void Add(PointerKind kind, std::function<void()> handler) {
-    Add(kind, [call = std::move(handler)](const PointerEvent&) { call(); });
-  }
+  // A new entry, to add a handler to at once.
+  Event<const PointerEvent&>& On(PointerKind kind);
   bool Handles(PointerKind kind) const;
 
   void OnPointerDown(const PointerEvent& event) override { call(PointerKind::PointerDown, event); }

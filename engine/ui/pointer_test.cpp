@@ -17,7 +17,7 @@ class PointerTest : public UiTest {
   void Listen(SceneObject& object, std::initializer_list<PointerKind> kinds) {
     auto& trigger = object.Add<EventTrigger>();
     for (const PointerKind kind : kinds)
-      trigger.Add(kind, [this, kind, &object](const PointerEvent& event) {
+      trigger.On(kind).Add([this, kind, &object](const PointerEvent& event) {
         told.push_back(object.Name + " " + base::NameOf(kind) +
                        (event.IsDragging ? " dragging" : ""));
       });

@@ -15,7 +15,7 @@ class TestGraphic : public Graphic {
   }
 
  private:
-  friend FIELDS_OF(TestGraphic, Component)
+  friend FIELDS_OF(TestGraphic, Graphic)
 };
 inline const bool TestGraphicIsKnown = MakeKnown<TestGraphic>();
 
