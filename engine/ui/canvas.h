@@ -4,8 +4,9 @@
 //   menu.Add<Canvas>().SetCamera(uiCamera);
 //
 // - The topmost canvas of a tree is 1080 units wide on every screen, and as high as the screen's
-//   shape makes it. It stands before its camera, filling the view, and follows it. All of this
-//   holds as soon as it is created, also while it has no camera yet; then it isn't drawn.
+//   shape makes it. It stands before its camera, filling the view, and follows it. Its size is
+//   right as soon as it is created, also while it has no camera yet: then it isn't drawn, but takes
+//   the pointer, and a unit of the world is a pixel. Tests need no more than that.
 // - In the world it stands where it is put, as large as it is made, and each camera draws it. Code
 //   that adds one says so first, and then places it.
 // - A canvas further down only matters with a sorting of its own: it takes that part of the tree

@@ -118,7 +118,7 @@ void CanvasCollector::collect(SceneObject& object, Above above) {
   Graphic* last = nullptr;
   for (Component* component : components) {
     auto* graphic = QuickCast<Graphic>(*component);
-    if (!graphic || !graphic->IsRunning()) continue;
+    if (!graphic || !graphic->IsRunning() || !dynamic_cast<UiObject*>(&object)) continue;
     last = graphic;
     const int mask = above.Mask >= 0 && ShowsOutside(*graphic) ? Inverted(above.Mask) : above.Mask;
     above.On->content.push_back({graphic, above.Alpha, mask,

@@ -166,6 +166,24 @@ TEST_F(CanvasTest, DrawsTheTreeInOrder) {
   EXPECT_EQ(Drawn(canvas), "");
 }
 
+TEST_F(CanvasTest, RanksFollowTheTree) {
+  const auto add = [](SceneObject* parent) -> Canvas& {
+    return UiObject::New("canvas", parent).Add<Canvas>();
+  };
+  SceneObject& group = SceneObject::New("group");
+  Canvas& last = add(nullptr);
+  Canvas& inGroup = add(&group);
+  Canvas& first = add(&group);
+  first.Object().MoveToFirst();
+  UpdateCanvases();
+  EXPECT_LT(canvas.Rank(), first.Rank());
+  EXPECT_LT(first.Rank(), inGroup.Rank());
+  EXPECT_LT(inGroup.Rank(), last.Rank());
+  group.MoveToFirst();
+  UpdateCanvases();
+  EXPECT_LT(inGroup.Rank(), canvas.Rank());
+}
+
 TEST_F(CanvasTest, AlphaMultipliesDown) {
   UiObject& outer = UiObject::New("outer", &object);
   UiObject& inner = Box("inner", &outer);

@@ -249,6 +249,13 @@ TEST_F(LayoutTest, StartsFromTheTopmostGroup) {
   engine.Step(0);
   EXPECT_EQ(PlaceOf(below).Min.Y, 80);
   EXPECT_EQ(beyond.Calls, 0);
+  // What lies in each other is laid out together.
+  auto& inner = list.Add<HeightOfContent>();
+  inner.Calls = 0;
+  MarkForLayout(list);
+  MarkForLayout(page);
+  engine.Step(0);
+  EXPECT_EQ(inner.Calls, 2);
 }
 
 TEST_F(LayoutTest, KeepsAShape) {
