@@ -5,12 +5,10 @@
 
 #include "engine/scene/layers.h"
 #include "engine/scene/type.h"
-#include "engine/scene/world.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/hit_area.h"
 #include "engine/ui/mask.h"
-#include "engine/ui/quick_cast.h"
 
 namespace engine {
 namespace {
@@ -19,33 +17,25 @@ std::vector<HitArea*> areas;  // those that are switched on
 
 // --- Cameras
 
-void FindCameras(const SceneObject& object, std::vector<Camera*>& found) {
-  if (!object.IsActiveInTree()) return;
-  for (Component* component : object.Components())
-    if (auto* camera = QuickCast<Camera>(*component); camera && camera->IsRunning())
-      found.push_back(camera);
-  for (const SceneObject* child : object.Children()) FindCameras(*child, found);
-}
-
 // Those that draw on the screen, in order of drawing.
 const std::vector<Camera*>& CamerasOnScreen() {
-  static std::vector<Camera*> all;
+  static std::vector<Camera*> bases;
   static std::vector<Camera*> inOrder;
-  all.clear();
-  inOrder.clear();
-  for (const auto& scene : World::Scenes)
-    for (const SceneObject* object : scene->Objects.Now()) FindCameras(*object, all);
-  std::stable_sort(all.begin(), all.end(), [](const Camera* a, const Camera* b) {
-    return a->Settings.Depth < b->Settings.Depth;
-  });
   const auto isOverlay = [](const Camera* camera) {
-    return std::any_of(all.begin(), all.end(), [camera](const Camera* base) {
-      return std::find(base->Overlays.begin(), base->Overlays.end(), camera) !=
-             base->Overlays.end();
-    });
+    for (const Camera* base : Camera::All())
+      for (const Ref<Camera>& overlay : base->Overlays)
+        if (base->IsRunning() && overlay == camera) return true;
+    return false;
   };
-  for (Camera* camera : all) {
-    if (camera->Settings.Target || isOverlay(camera)) continue;
+  const auto isBehind = [](const Camera* a, const Camera* b) {
+    return a->Settings.Depth < b->Settings.Depth;
+  };
+  bases.clear();
+  for (Camera* camera : Camera::All())
+    if (camera->IsRunning() && !camera->Settings.Target && !isOverlay(camera))
+      bases.insert(std::upper_bound(bases.begin(), bases.end(), camera, isBehind), camera);
+  inOrder.clear();
+  for (Camera* camera : bases) {
     inOrder.push_back(camera);
     for (const Ref<Camera>& overlay : camera->Overlays)
       if (overlay && overlay->IsRunning()) inOrder.push_back(overlay);
