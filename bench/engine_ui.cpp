@@ -4,10 +4,11 @@
 #include <cstdlib>
 #include <new>
 
+#include "engine/draw/image.h"
 #include "engine/scene/type.h"
+#include "engine/text/label.h"
 #include "engine/time/engine.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/graphic.h"
 #include "engine/ui/hit.h"
 #include "engine/ui/input.h"
 #include "engine/ui/recycling_list.h"
@@ -25,17 +26,6 @@ static size_t allocations = 0;
 
 namespace engine {
 
-// Wants room like a label, but takes no time to measure.
-class Block : public Graphic, public ILayoutElement {
- public:
-  void Build(Mesh& mesh) override { mesh.AddQuad(Rect().Rect(), {{0, 0}, {1, 1}}, Color()); }
-  LayoutSizes SizesAlong(int axis) override { return {0, axis == 0 ? 150.0f : 40.0f, -1}; }
-
- private:
-  friend FIELDS_OF(Block, Graphic)
-};
-REGISTER_TYPE(Block)
-
 class Rows : public Component, public IRecyclingListSource {
  public:
   int Count = 0;
@@ -51,7 +41,7 @@ REGISTER_TYPE(Rows)
 
 namespace {
 
-// 300 rectangles, all in groups, 60 of them with something to show; 30 rows with two each.
+// 300 rectangles, nearly all in groups, 60 of them labels.
 struct Screenful {
   Screenful() : Root(UiObject::New("screen")) {
     Root.Add<Canvas>();
@@ -65,7 +55,8 @@ struct Screenful {
         UiObject::New("icon", &half).SetSizeDelta({40, 40});
         UiObject& frame = UiObject::New("frame", &half);
         Group(frame);
-        Last = &UiObject::New("label", &frame).Add<Block>();
+        Labels.push_back(&UiObject::New("label", &frame).Add<Label>());
+        Labels.back()->SetText("Zezizur 1,234");
       }
       UiObject::New("gap", &line);
     }
@@ -78,13 +69,24 @@ struct Screenful {
 
   Engine Running;
   UiObject& Root;
-  Block* Last = nullptr;
+  std::vector<Label*> Labels;
 };
 
 void FullRebuild(benchmark::State& state) {
   Screenful screen;
   for (auto _ : state) RebuildNow(screen.Root);
-  state.SetLabel("goal: 1 ms with its labels");
+  state.SetLabel("goal: 1 ms");
+}
+
+// The same after all texts have changed: they have to be measured again.
+void FullRebuildOfNewTexts(benchmark::State& state) {
+  Screenful screen;
+  int number = 1000;
+  for (auto _ : state) {
+    for (Label* label : screen.Labels) label->SetText("Zezizur " + std::to_string(++number % 9000));
+    RebuildNow(screen.Root);
+  }
+  state.SetLabel("goal: 1 ms");
 }
 
 // With the mouse resting on it.
@@ -125,7 +127,7 @@ void ScrollingList(benchmark::State& state) {
   UiObject& window = UiObject::New("window", &canvas);
   window.Stretch();
   UiObject& row = UiObject::New("row", &canvas);
-  for (int i = 0; i < 5; ++i) UiObject::New("part", &row).Add<Block>();
+  for (int i = 0; i < 5; ++i) UiObject::New("part", &row).Add<Image>();
   row.SetActive(false);
   auto& rows = SceneObject::New("rows").Add<Rows>();
   rows.Count = static_cast<int>(state.range(0));
@@ -144,6 +146,7 @@ void ScrollingList(benchmark::State& state) {
 }
 
 BENCHMARK(FullRebuild)->Unit(benchmark::kMillisecond);
+BENCHMARK(FullRebuildOfNewTexts)->Unit(benchmark::kMillisecond);
 BENCHMARK(FrameAtRest)->Unit(benchmark::kMillisecond);
 BENCHMARK(DrawingAsData)->Unit(benchmark::kMillisecond);
 BENCHMARK(WhatIsUnderThePointer)->Unit(benchmark::kMillisecond);
