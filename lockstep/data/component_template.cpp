@@ -15,7 +15,39 @@ EntityHandle TemplateContext::Resolve(int32_t reference) const {
   return {};
 }
 
-void ReadJson(base::JsonReader& reader, const base::Json& json, ComponentTemplateRef& component) {
+void ComponentTemplate::readFields(base::JsonReader& reader, std::span<const Field> fields) {
+  const auto nameInFile = [](const Field& field) {
+    std::string_view name = field.Name;
+    if (field.Kind->IsList && name.ends_with("Ptr")) name.remove_suffix(3);
+    return name;
+  };
+  for (const Field& field : fields) {
+    const std::string_view name = nameInFile(field);
+    const base::Json* json = Source.Find(name);
+    if (!json) {
+      if (field.Kind->IsNeeded) reader.Fault("'" + std::string(name) + "' is missing");
+      continue;
+    }
+    auto items = field.Kind->Read(reader, *json, name, field.Value);
+    if (field.Kind->IsList ? items != nullptr : field.Kind->Finish != nullptr)
+      lateFields.push_back({name, static_cast<std::byte*>(field.Value) - prepared.data(),
+                            std::move(items), field.Kind->Finish});
+  }
+  std::ranges::sort(lateFields, {}, &LateField::Name);
+
+  for (const auto& [name, item] : Source.Members()) {
+    if (name != "class" && std::ranges::find(fields, name, nameInFile) == fields.end())
+      reader.Fault("there is no field '" + name + "'");
+    if (Source.Find(name) != &item) reader.Fault("'" + name + "' stands there twice");
+  }
+}
+
+void ComponentTemplate::finish(FrameCore& f, void* copy, const TemplateContext& context) const {
+  for (const LateField& field : lateFields)
+    field.Finish(f, static_cast<std::byte*>(copy) + field.Offset, field.Items.get(), context);
+}
+
+void ReadJson(base::JsonReader& reader, const base::Json& json, ComponentTemplate& component) {
   json.Members();  // throws for what is no object
   const base::Json* name = json.Find("class");
   if (!name) throw base::Error(base::ErrorKind::KeyNotFound, "\"class\" is missing");
@@ -26,8 +58,8 @@ void ReadJson(base::JsonReader& reader, const base::Json& json, ComponentTemplat
   component = types[id].ReadTemplate(reader, json);
 }
 
-base::Json WriteJson(base::JsonWriter&, const ComponentTemplateRef& component) {
-  return component ? component->Source : base::Json();
+base::Json WriteJson(base::JsonWriter&, const ComponentTemplate& component) {
+  return component.Source;
 }
 
 void internal::LogTemplateFault(const base::JsonReader& reader, std::string_view text) {

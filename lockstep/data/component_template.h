@@ -13,7 +13,6 @@
 #include <algorithm>
 #include <memory>
 #include <span>
-#include <tuple>
 #include <vector>
 
 #include "base/json_fields.h"
@@ -32,47 +31,53 @@ struct TemplateContext {
 
 class ComponentTemplate {
  public:
-  virtual ~ComponentTemplate() = default;
+  template <class T>
+  static ComponentTemplate Read(base::JsonReader& reader, const base::Json& json);
 
   // True when the entity had no such component. One that it had is overwritten.
-  virtual bool AddToEntity(FrameCore& f, EntityHandle entity,
-                           const TemplateContext& context) const = 0;
-
-  base::Json Source;  // as it stands in the file
-};
-using ComponentTemplateRef = std::shared_ptr<const ComponentTemplate>;
-
-// `"class"` names the component.
-void ReadJson(base::JsonReader& reader, const base::Json& json, ComponentTemplateRef& component);
-base::Json WriteJson(base::JsonWriter& writer, const ComponentTemplateRef& component);
-
-template <class T>
-class TemplateOf final : public ComponentTemplate {
- public:
-  TemplateOf(base::JsonReader& reader, const base::Json& json);
-
-  // Writes every field of the value. Lists are allocated, in the order of their names.
-  void Materialize(FrameCore& f, T& value, const TemplateContext& context) const;
-
-  bool AddToEntity(FrameCore& f, EntityHandle entity,
-                   const TemplateContext& context) const override {
-    if (!f.Exists(entity)) return false;
-    T value;
-    Materialize(f, value, context);
-    return f.Set(entity, value);
+  bool AddToEntity(FrameCore& f, EntityHandle entity, const TemplateContext& context) const {
+    return f.Exists(entity) && add(*this, f, entity, context);
   }
 
- private:
-  template <class Field>
-  void read(base::JsonReader& reader, const base::Json& json, std::string_view name, Field& field);
-  template <class Value>
-  void finish(FrameCore& f, Value& value, const TemplateContext& context) const;
+  base::Json Source;  // as it stands in the file
 
-  // Ready to be copied but for entities, which are still their number, and lists, which are their
-  // place in `lists`, plus 1. Those are vectors of their items.
-  T prepared{};
-  std::vector<std::shared_ptr<const void>> lists;
+ private:
+  // What can't be copied: an entity, which is still its number, or a list, whose items are here.
+  struct LateField {
+    std::string_view Name;
+    ptrdiff_t Offset;
+    std::shared_ptr<const void> Items;
+    void (*Finish)(FrameCore& f, void* field, const void* items, const TemplateContext& context);
+  };
+  struct FieldKind {
+    bool IsList = false;
+    bool IsNeeded = false;
+    std::shared_ptr<const void> (*Read)(base::JsonReader& reader, const base::Json& json,
+                                        std::string_view name, void* field);
+    decltype(LateField::Finish) Finish = nullptr;
+  };
+  struct Field {
+    std::string_view Name;
+    void* Value;
+    const FieldKind* Kind;
+  };
+  template <class T>
+  static constexpr FieldKind makeKind();
+  template <class T>
+  static constexpr FieldKind kindOf = makeKind<T>();
+
+  void readFields(base::JsonReader& reader, std::span<const Field> fields);
+  // Makes a copy of the prepared component good for this entity.
+  void finish(FrameCore& f, void* copy, const TemplateContext& context) const;
+
+  std::vector<std::byte> prepared;    // the component's
+  std::vector<LateField> lateFields;  // by name: lists are allocated in this order
+  bool (*add)(const ComponentTemplate&, FrameCore&, EntityHandle, const TemplateContext&) = nullptr;
 };
+
+// `"class"` names the component.
+void ReadJson(base::JsonReader& reader, const base::Json& json, ComponentTemplate& component);
+base::Json WriteJson(base::JsonWriter& writer, const ComponentTemplate& component);
 
 // For a union: {"Field": "AIMANGLEINPUTDATA", "AimAngleInputData": {"Angle": 1.5}}, where "Field" is
 // the name of an alternative in upper case. Beside the union, in its namespace:
@@ -101,85 +106,98 @@ void LogTemplateFault(const base::JsonReader& reader, std::string_view text);
 bool IsUpperCaseOf(std::string_view text, std::string_view name);
 
 template <class T>
-inline constexpr bool isInlineArray = false;
-template <class T, int N>
-inline constexpr bool isInlineArray<InlineArray<T, N>> = true;
-
-template <class T>
-concept InlineText = requires(T& text) {
+concept FixedText = requires(T& text) {
   { text.TryAssign(std::string_view()) } -> std::same_as<bool>;
 };
+
+template <class T>
+constexpr bool HoldsEntities() {
+  static_assert(!IsListHandle<T>::value, "a list is a field of the component itself");
+  if constexpr (Hashable<T>)
+    return DescribeFields(base::Of<T>{}, []<class... Member>(const base::Field<T, Member>&...) {
+      return (false || ... || HoldsEntities<Member>());
+    });
+  else
+    return std::same_as<T, EntityHandle>;
+}
+
+// Numbers become entities, wherever there are any in the value.
+template <class T>
+void ResolveEntities(T& value, const TemplateContext& context) {
+  if constexpr (std::same_as<T, EntityHandle>)
+    value = context.Resolve(value.Index);
+  else if constexpr (HoldsEntities<T>())
+    base::ForEachField(value,
+                       [&](std::string_view, auto& field) { ResolveEntities(field, context); });
+}
 
 }  // namespace internal
 
 template <class T>
-TemplateOf<T>::TemplateOf(base::JsonReader& reader, const base::Json& json) {
-  Source = json;
-  std::vector<std::string_view> names{"class"};
-  base::ForEachField(prepared, [&]<class Field>(std::string_view name, Field& field) {
-    if (internal::IsListHandle<Field>::value && name.ends_with("Ptr")) name.remove_suffix(3);
-    names.push_back(name);
-    const base::Json* item = json.Find(name);
-    if constexpr (Hashable<Field>)
-      if (!item) reader.Fault("'" + std::string(name) + "' is missing");
-    if (item) read(reader, *item, name, field);
+ComponentTemplate internal::ReadTemplate(base::JsonReader& reader, const base::Json& json) {
+  return ComponentTemplate::Read<T>(reader, json);
+}
+
+template <class T>
+ComponentTemplate ComponentTemplate::Read(base::JsonReader& reader, const base::Json& json) {
+  ComponentTemplate component;
+  component.Source = json;
+  component.prepared.resize(sizeof(T));
+  T& value = *new (component.prepared.data()) T();
+  component.add = [](const ComponentTemplate& self, FrameCore& f, EntityHandle entity,
+                     const TemplateContext& context) {
+    T copy = *reinterpret_cast<const T*>(self.prepared.data());
+    self.finish(f, &copy, context);
+    return f.Set(entity, copy);
+  };
+  DescribeFields(base::Of<T>{}, [&]<class... Member>(const base::Field<T, Member>&... field) {
+    const std::array<Field, sizeof...(field)> fields{
+        Field{field.Name, &(value.*field.Pointer), &kindOf<Member>}...};
+    component.readFields(reader, fields);
   });
-  for (const auto& [name, item] : json.Members()) {
-    if (std::ranges::find(names, name) == names.end())
-      reader.Fault("there is no field '" + name + "'");
-    if (json.Find(name) != &item) reader.Fault("'" + name + "' stands there twice");
-  }
+  return component;
 }
 
 template <class T>
-template <class Field>
-void TemplateOf<T>::read(base::JsonReader& reader, const base::Json& json, std::string_view name,
-                         Field& field) {
-  if constexpr (internal::IsListHandle<Field>::value) {
-    auto items = std::make_shared<std::vector<typename Field::Item>>();
-    reader.Read(json, *items, name);
-    if (items->empty()) return;
-    lists.push_back(std::move(items));
-    field.Offset = static_cast<HeapOffset>(lists.size());
-  } else if constexpr (internal::InlineText<Field>) {
-    std::string text;
-    if (reader.Read(json, text, name) && !field.TryAssign(text))
-      internal::LogTemplateFault(reader, "'" + std::string(name) + "' is too long and was cut");
+constexpr ComponentTemplate::FieldKind ComponentTemplate::makeKind() {
+  using Items = std::shared_ptr<const void>;
+  FieldKind kind;
+  if constexpr (internal::IsListHandle<T>::value) {
+    using Item = typename T::Item;
+    kind.IsList = true;
+    kind.Read = [](base::JsonReader& reader, const base::Json& json, std::string_view name, void*) {
+      auto items = std::make_shared<std::vector<Item>>();
+      reader.Read(json, *items, name);
+      return items->empty() ? Items() : items;
+    };
+    kind.Finish = [](FrameCore& f, void* field, const void* items, const TemplateContext& context) {
+      const auto& source = *static_cast<const std::vector<Item>*>(items);
+      const auto list = f.AllocateList(*static_cast<T*>(field), static_cast<int>(source.size()));
+      for (Item item : source) {
+        internal::ResolveEntities(item, context);
+        list.Add(item);
+      }
+    };
   } else {
-    reader.Read(json, field, name);
+    kind.IsNeeded = Hashable<T>;
+    kind.Read = [](base::JsonReader& reader, const base::Json& json, std::string_view name,
+                   void* field) {
+      T& value = *static_cast<T*>(field);
+      if constexpr (internal::FixedText<T>) {
+        std::string text;
+        if (reader.Read(json, text, name) && !value.TryAssign(text))
+          internal::LogTemplateFault(reader, "'" + std::string(name) + "' is too long and was cut");
+      } else {
+        reader.Read(json, value, name);
+      }
+      return Items();
+    };
+    if constexpr (internal::HoldsEntities<T>())
+      kind.Finish = [](FrameCore&, void* field, const void*, const TemplateContext& context) {
+        internal::ResolveEntities(*static_cast<T*>(field), context);
+      };
   }
-}
-
-template <class T>
-void TemplateOf<T>::Materialize(FrameCore& f, T& value, const TemplateContext& context) const {
-  value = prepared;
-  finish(f, value, context);
-}
-
-template <class T>
-template <class Value>
-void TemplateOf<T>::finish([[maybe_unused]] FrameCore& f, Value& value,
-                           [[maybe_unused]] const TemplateContext& context) const {
-  if constexpr (std::same_as<Value, EntityHandle>) {
-    value = context.Resolve(value.Index);
-  } else if constexpr (internal::IsListHandle<Value>::value) {
-    if (!value.IsAllocated()) return;
-    using Item = typename Value::Item;
-    const auto& items = *static_cast<const std::vector<Item>*>(lists[value.Offset - 1].get());
-    const FrameList<Item> list = f.AllocateList(value, static_cast<int>(items.size()));
-    for (Item item : items) {
-      finish(f, item, context);
-      list.Add(item);
-    }
-  } else if constexpr (Hashable<Value>) {
-    constexpr auto order = internal::FieldsByName<Value>();
-    DescribeFields(base::Of<Value>{}, [&](const auto&... field) {
-      [[maybe_unused]] const auto fields = std::tie(field...);
-      [&]<size_t... I>(std::index_sequence<I...>) {
-        (finish(f, value.*(std::get<order[I]>(fields).Pointer), context), ...);
-      }(std::make_index_sequence<order.size()>{});
-    });
-  }
+  return kind;
 }
 
 template <class T, int N>
@@ -207,11 +225,6 @@ void ReadUnion(base::JsonReader& reader, const base::Json& json, Union& value,
   };
   if (!(tryOne(alternatives) || ...))
     internal::LogTemplateFault(reader, "there is no alternative '" + field->Text() + "'");
-}
-
-template <class T>
-ComponentTemplateRef internal::ReadTemplate(base::JsonReader& reader, const base::Json& json) {
-  return std::make_shared<TemplateOf<T>>(reader, json);
 }
 
 }  // namespace lockstep

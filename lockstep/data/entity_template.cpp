@@ -6,8 +6,8 @@ ASSET_CLASS(EntityTemplate)
 
 EntityHandle Create(FrameCore& f, const EntityTemplate& prototype) {
   const EntityHandle entity = f.Create();
-  for (const ComponentTemplateRef& component : prototype.Components)
-    component->AddToEntity(f, entity, {entity});
+  for (const ComponentTemplate& component : prototype.Components)
+    component.AddToEntity(f, entity, {entity});
   return entity;
 }
 

@@ -14,7 +14,7 @@
 namespace lockstep {
 
 struct EntityTemplate : SimAsset {
-  std::vector<ComponentTemplateRef> Components;
+  std::vector<ComponentTemplate> Components;
 };
 FIELDS_OF(EntityTemplate, SimAsset, Components)
 

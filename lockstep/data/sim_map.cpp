@@ -8,8 +8,8 @@ void CreateMapEntities(FrameCore& f, const SimMap& map) {
   std::vector<EntityHandle> entities;
   for (size_t i = 0; i < map.Entities.size(); ++i) entities.push_back(f.Create());
   for (size_t i = 0; i < map.Entities.size(); ++i)
-    for (const ComponentTemplateRef& component : map.Entities[i].Components)
-      component->AddToEntity(f, entities[i], {entities[i], entities});
+    for (const ComponentTemplate& component : map.Entities[i].Components)
+      component.AddToEntity(f, entities[i], {entities[i], entities});
 }
 
 }  // namespace lockstep

@@ -23,7 +23,7 @@ struct StaticCollider2D {
 FIELDS(StaticCollider2D, Center, Size, Layer, Asset)
 
 struct MapEntity {
-  std::vector<ComponentTemplateRef> Components;
+  std::vector<ComponentTemplate> Components;
 };
 FIELDS(MapEntity, Components)
 

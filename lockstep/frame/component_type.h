@@ -8,7 +8,6 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
 #include <string_view>
 #include <type_traits>
 #include <typeinfo>
@@ -35,7 +34,7 @@ struct ComponentType {
   void (*ClearLists)(void* component);  // sets every list handle to 0; frees nothing
   void (*RaiseRemoved)(FrameCore&, EntityHandle, void* component);
   // The component as an entity template has it (data/component_template.h).
-  std::shared_ptr<const ComponentTemplate> (*ReadTemplate)(base::JsonReader&, const base::Json&);
+  ComponentTemplate (*ReadTemplate)(base::JsonReader&, const base::Json&);
 };
 
 namespace internal {
@@ -66,7 +65,7 @@ bool ClearListHandles(T& value) {
 template <class T>
 void RaiseRemoved(FrameCore&, EntityHandle, void* component);  // frame_core.h
 template <class T>
-std::shared_ptr<const ComponentTemplate> ReadTemplate(base::JsonReader&, const base::Json&);
+ComponentTemplate ReadTemplate(base::JsonReader&, const base::Json&);
 
 }  // namespace internal
 

@@ -252,13 +252,15 @@ class FrameCore {
 template <class T>
 void FrameCore::announce(EntityHandle entity, T& component) {
   for (const auto& receiver : context->Systems->ReceiversOf<AddedReceiver<T>>())
-    if (IsEnabled(*receiver.System)) receiver.Receive->RaiseAdded(*this, entity, component);
+    if (IsEnabled(*receiver.System))
+      receiver.template As<AddedReceiver<T>>().RaiseAdded(*this, entity, component);
 }
 
 template <class T>
 void internal::RaiseRemoved(FrameCore& f, EntityHandle entity, void* component) {
   for (const auto& receiver : f.Context().Systems->ReceiversOf<RemovedReceiver<T>>())
-    if (f.IsEnabled(*receiver.System)) receiver.Receive->RaiseRemoved(f, entity, *static_cast<T*>(component));
+    if (f.IsEnabled(*receiver.System))
+      receiver.template As<RemovedReceiver<T>>().RaiseRemoved(f, entity, *static_cast<T*>(component));
 }
 
 template <class T>
@@ -354,7 +356,7 @@ template <class Frame, class Interface, class... Parameters, class... Arguments>
 void FrameCore::Raise(void (Interface::*operation)(Frame&, Parameters...), Arguments&&... arguments) {
   for (const auto& receiver : context->Systems->ReceiversOf<Interface>())
     if (IsEnabled(*receiver.System))
-      (receiver.Receive->*operation)(static_cast<Frame&>(*this), arguments...);
+      (receiver.template As<Interface>().*operation)(static_cast<Frame&>(*this), arguments...);
 }
 
 template <class Call>

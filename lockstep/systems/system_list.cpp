@@ -25,6 +25,18 @@ SystemList::SystemList(std::vector<std::unique_ptr<SystemCore>> rootsIn) : roots
 
 SystemList::~SystemList() = default;
 
+const std::vector<SystemList::Receiver>& SystemList::receiversOf(
+    int interfaceId, void* (*cast)(SystemCore*)) const {
+  const auto id = static_cast<size_t>(interfaceId);
+  if (id >= receivers.size()) receivers.resize(id + 1);
+  if (!receivers[id]) {
+    receivers[id] = std::make_unique<std::vector<Receiver>>();
+    for (SystemCore* system : flattened)
+      if (void* object = cast(system)) receivers[id]->push_back({system, object});
+  }
+  return *receivers[id];
+}
+
 int SystemList::NextInterfaceId() {
   static std::atomic<int> next{0};
   return next++;

@@ -17,39 +17,34 @@ class SystemList {
   const std::vector<std::unique_ptr<SystemCore>>& Roots() const { return roots; }
   const std::vector<SystemCore*>& Flattened() const { return flattened; }
 
-  template <class Interface>
   struct Receiver {
     const SystemCore* System;
-    Interface* Receive;
+    void* Object;  // the system as the interface that was asked for
+
+    template <class Interface>
+    Interface& As() const { return *static_cast<Interface*>(Object); }
   };
 
-  // The systems that implement the interface, in flattened order. Found at the first call, then kept.
+  // The systems that implement the interface, in flattened order. Found at the first call, then
+  // kept.
   template <class Interface>
-  const std::vector<Receiver<Interface>>& ReceiversOf() const;
+  const std::vector<Receiver>& ReceiversOf() const {
+    return receiversOf(InterfaceId<Interface>, [](SystemCore* system) -> void* {
+      return dynamic_cast<Interface*>(system);
+    });
+  }
 
  private:
   static int NextInterfaceId();
   template <class Interface>
   inline static const int InterfaceId = NextInterfaceId();
+  // Without templates: there are hundreds of interfaces, two for each component.
+  const std::vector<Receiver>& receiversOf(int interfaceId, void* (*cast)(SystemCore*)) const;
 
   std::vector<std::unique_ptr<SystemCore>> roots;
   std::vector<SystemCore*> flattened;
-  // By interface id, each a vector of Receiver. A match runs on one thread at a time, so no lock.
-  mutable std::vector<std::shared_ptr<void>> receivers;
+  // By interface id. A match runs on one thread at a time, so no lock.
+  mutable std::vector<std::unique_ptr<std::vector<Receiver>>> receivers;
 };
-
-template <class Interface>
-const std::vector<SystemList::Receiver<Interface>>& SystemList::ReceiversOf() const {
-  using List = std::vector<Receiver<Interface>>;
-  const auto id = static_cast<size_t>(InterfaceId<Interface>);
-  if (id >= receivers.size()) receivers.resize(id + 1);
-  if (!receivers[id]) {
-    auto list = std::make_shared<List>();
-    for (SystemCore* system : flattened)
-      if (auto* receive = dynamic_cast<Interface*>(system)) list->push_back({system, receive});
-    receivers[id] = std::move(list);
-  }
-  return *static_cast<const List*>(receivers[id].get());
-}
 
 }  // namespace lockstep
