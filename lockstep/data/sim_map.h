@@ -19,6 +19,8 @@ struct StaticCollider2D {
   FixedVector2 Size;
   int32_t Layer = 6;
   AssetUid Asset;  // what the rules know of it
+
+  void OnRead() const;
 };
 FIELDS(StaticCollider2D, Center, Size, Layer, Asset)
 

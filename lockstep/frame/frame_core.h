@@ -237,7 +237,7 @@ class FrameCore {
     void Add(ComponentId id) { Components[id / 64] |= uint64_t{1} << (id % 64); }
     bool Fits(const EntitySlot& slot) const {
       return (slot.Components[0] & Components[0]) == Components[0] &&
-             (slot.Components[1] & Components[1]) == Components[1];
+             (!Components[1] || (slot.Components[1] & Components[1]) == Components[1]);
     }
   };
 

@@ -22,10 +22,27 @@ struct Circle {
   Pose2D* Pose;
   const BodyCollider2D* Collider;
   PhysicalBody2D* Body;  // null for an obstacle
-  uint32_t MeetsLayers;
-  FixedVector2 From;  // before the step
-  FixedVector2 To;    // where the step has put it
+  FixedVector2 From;     // before the step
+  FixedVector2 To;       // where the step has put it
 };
+
+// Where a circle has been in this step. Quicker to compare than circles are.
+struct Box {
+  FixedVector2 Low, High;
+
+  static Box Around(FixedVector2 from, FixedVector2 to, FixedPoint radius) {
+    radius += touchingGap;
+    return {{FixedMath::Min(from.X, to.X) - radius, FixedMath::Min(from.Y, to.Y) - radius},
+            {FixedMath::Max(from.X, to.X) + radius, FixedMath::Max(from.Y, to.Y) + radius}};
+  }
+  bool Meets(const Box& other) const {
+    return Low.X <= other.High.X && other.Low.X <= High.X && Low.Y <= other.High.Y &&
+           other.Low.Y <= High.Y;
+  }
+};
+Box BoxOf(const Circle& circle) {
+  return Box::Around(circle.From, circle.To, circle.Collider->Radius);
+}
 
 struct Contact {
   TouchingPair Pair;
@@ -44,9 +61,9 @@ struct Step {
   FrameCore& F;
   const SimSettings& Settings;
   std::span<const StaticCollider2D> Walls;
-  std::vector<Circle>& Circles;    // in the entities' order
-  std::vector<KnownPair>& Known;   // from the last step
-  std::vector<Contact>& Contacts;  // of this one: by first entity, then walls, then second entity
+  std::vector<Circle>& Circles;    // bodies, then the obstacles that they could meet
+  std::vector<KnownPair>& Known;   // from the last step, by body
+  std::vector<Contact>& Contacts;  // of this one, by body
 };
 
 bool HasLayer(uint32_t mask, int layer) { return mask >> (layer & 31) & 1; }
@@ -65,12 +82,13 @@ void Accelerate(const Step& step, PhysicalBody2D& body) {
 
 // Goes as far as the walls allow, then on along them.
 FixedVector2 GoWithinWalls(const Step& step, const Circle& circle, FixedVector2 way) {
+  const uint32_t layers = step.Settings.LayersMetBy(circle.Collider->Layer);
   FixedVector2 from = circle.To;
   for (int turn = 0; turn < 4 && way != FixedVector2{}; ++turn) {
     const SweptCircle swept(from, way, circle.Collider->Radius);
     std::optional<WallHit> nearest;
     for (const StaticCollider2D& wall : step.Walls) {
-      if (!HasLayer(circle.MeetsLayers, wall.Layer)) continue;
+      if (!HasLayer(layers, wall.Layer)) continue;
       const std::optional<WallHit> hit = Strike(swept, wall);
       if (hit && (!nearest || hit->Distance < nearest->Distance)) nearest = hit;
     }
@@ -88,29 +106,47 @@ void Integrate(const Step& step) {
   step.F.Scan<PhysicalBody2D, Pose2D>([&](EntityHandle entity, PhysicalBody2D& body, Pose2D& pose) {
     if (body.IsInactive) return;
     Accelerate(step, body);
+    const FixedVector2 way = body.Velocity * step.F.DeltaTime();
     const auto* collider = step.F.TryGet<BodyCollider2D>(entity);
-    if (!collider || collider->IsDisabled) pose.Position += body.Velocity * step.F.DeltaTime();
+    if (!collider || collider->IsDisabled) {
+      pose.Position += way;
+      return;
+    }
+    Circle& circle = step.Circles.emplace_back(
+        Circle{entity, &pose, collider, &body, pose.Position, pose.Position});
+    MoveTo(circle, collider->IsTrigger ? circle.To + way : GoWithinWalls(step, circle, way));
   });
+}
+
+void AddObstacles(const Step& step) {
+  const size_t bodyCount = step.Circles.size();
+  if (bodyCount == 0) return;
+  uint32_t layers = 0;
+  Box all = BoxOf(step.Circles[0]);
+  for (const Circle& body : step.Circles) {
+    layers |= step.Settings.LayersMetBy(body.Collider->Layer);
+    const Box box = BoxOf(body);
+    all = {{FixedMath::Min(all.Low.X, box.Low.X), FixedMath::Min(all.Low.Y, box.Low.Y)},
+           {FixedMath::Max(all.High.X, box.High.X), FixedMath::Max(all.High.Y, box.High.Y)}};
+  }
   step.F.Scan<BodyCollider2D, Pose2D>(
       [&](EntityHandle entity, const BodyCollider2D& collider, Pose2D& pose) {
-        if (collider.IsDisabled) return;
-        auto* body = step.F.TryGet<PhysicalBody2D>(entity);
-        if (body && body->IsInactive) body = nullptr;
-        step.Circles.push_back({entity, &pose, &collider, body,
-                                step.Settings.LayersMetBy(collider.Layer), pose.Position,
-                                pose.Position});
+        const FixedVector2 center = pose.Position;
+        if (!HasLayer(layers, collider.Layer) || collider.IsDisabled) return;
+        if (!all.Meets(Box::Around(center, center, collider.Radius))) return;
+        const auto* body = step.F.TryGet<PhysicalBody2D>(entity);
+        if (!body || body->IsInactive)
+          step.Circles.push_back({entity, &pose, &collider, nullptr, center, center});
       });
-  for (Circle& circle : step.Circles) {
-    if (!circle.Body) continue;
-    const FixedVector2 way = circle.Body->Velocity * step.F.DeltaTime();
-    MoveTo(circle, circle.Collider->IsTrigger ? circle.To + way : GoWithinWalls(step, circle, way));
-  }
 }
 
 // ---- find contacts
 
 // A contact begins when one runs into the other, and lasts as long as they touch.
-void FindContacts(const Step& step, Circle& first) {
+void FindContacts(const Step& step, size_t body) {
+  Circle& first = step.Circles[body];
+  const Box box = BoxOf(first);
+  const uint32_t layers = step.Settings.LayersMetBy(first.Collider->Layer);
   const std::span<KnownPair> ofFirst =
       std::ranges::equal_range(step.Known, first.Entity.Index, {},
                                [](const KnownPair& known) { return known.Pair.Entity.Index; });
@@ -124,29 +160,24 @@ void FindContacts(const Step& step, Circle& first) {
   };
 
   for (size_t i = 0; i < step.Walls.size(); ++i) {
-    if (!HasLayer(first.MeetsLayers, step.Walls[i].Layer)) continue;
+    if (!HasLayer(layers, step.Walls[i].Layer)) continue;
     const auto [gap, normal] = GapTo(step.Walls[i], first.To, first.Collider->Radius);
     if (gap > touchingGap) continue;
     add({first.Entity, {}, static_cast<int32_t>(i), first.Collider->IsTrigger}, nullptr, normal,
         FixedVector2::Dot(first.Body->Velocity, normal) < 0, true);
   }
 
-  for (Circle& second : step.Circles) {
-    // Of two bodies, the first in order finds the pair.
-    if (&second == &first || (second.Body && &second < &first)) continue;
-    if (!HasLayer(first.MeetsLayers, second.Collider->Layer)) continue;
+  for (Circle& second : std::span(step.Circles).subspan(body + 1)) {
+    if (!HasLayer(layers, second.Collider->Layer)) continue;
+    if (!box.Meets(BoxOf(second))) continue;
     // Seen from the second, as if it stood still.
     const FixedVector2 from = first.From - second.From, to = first.To - second.To;
     const FixedPoint reach = first.Collider->Radius + second.Collider->Radius;
-    const FixedPoint far = reach + touchingGap;
-    if (FixedMath::Min(from.X, to.X) > far || FixedMath::Max(from.X, to.X) < -far ||
-        FixedMath::Min(from.Y, to.Y) > far || FixedMath::Max(from.Y, to.Y) < -far)
-      continue;
     const SweptCircle swept(from, to - from, reach);
     const std::optional<FixedPoint> distance = DistanceTo(swept, {}, 0);
     add({first.Entity, second.Entity, -1, first.Collider->IsTrigger || second.Collider->IsTrigger},
         &second, FixedVector2::Normalize(distance ? swept.At(*distance) : to), distance.has_value(),
-        to.Magnitude() <= far);
+        to.Magnitude() <= reach + touchingGap);
   }
 }
 
@@ -282,8 +313,9 @@ void PhysicsSystem2D::Tick(FrameCore& f) {
                   known,
                   contacts};
   Integrate(step);
-  for (Circle& circle : circles)
-    if (circle.Body) FindContacts(step, circle);
+  const size_t bodyCount = circles.size();
+  AddObstacles(step);
+  for (size_t body = 0; body < bodyCount; ++body) FindContacts(step, body);
   for (const Contact& contact : contacts) pairs.Add(contact.Pair);
 
   for (const auto& [pair, isOver] : known)

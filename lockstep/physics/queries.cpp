@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <bit>
 #include <span>
+#include <tuple>
 #include <utility>
 
 #include "lockstep/frame/frame_core.h"
@@ -95,7 +96,12 @@ HitList2D::~HitList2D() {
   if (hits.capacity() > spareHits.capacity()) spareHits.swap(hits);
 }
 
-void HitList2D::Sort() { std::ranges::stable_sort(hits, {}, &ShapeHit2D::Distance); }
+void HitList2D::Sort() {
+  // By distance, then in the order of the list. A stable sort would ask the heap for memory.
+  std::ranges::sort(hits, {}, [](const ShapeHit2D& hit) {
+    return std::tuple(hit.Distance, !hit.IsStatic(), hit.StaticCollider, hit.Entity.Index);
+  });
+}
 
 HitList2D PhysicsQueries2D::ShapeCast(const FrameCore& f, FixedVector2 origin, FixedPoint,
                                       CollisionShape2D shape, FixedVector2 translation,

@@ -34,8 +34,8 @@ SweptCircle::SweptCircle(FixedVector2 from, FixedVector2 way, FixedPoint radius)
   Length = FixedPoint::FromRaw(length >> up);
   DirectionX = x * (int64_t{1} << 30) / static_cast<int64_t>(length);
   DirectionY = y * (int64_t{1} << 30) / static_cast<int64_t>(length);
-  acrossFrom = raw(DirectionX) * raw(from.Y) - raw(DirectionY) * raw(from.X);
-  reachOfPoint = raw(radius) << 30;
+  width = 2 * (raw(radius) << 30) - 1;
+  passes = raw(DirectionY) * raw(from.X) - raw(DirectionX) * raw(from.Y) + width / 2;
 }
 
 FixedVector2 SweptCircle::At(FixedPoint distance) const {
@@ -58,6 +58,7 @@ std::optional<FixedPoint> DistanceTo(const SweptCircle& circle, FixedVector2 cen
 }
 
 std::optional<WallHit> Strike(const SweptCircle& circle, const StaticCollider2D& wall) {
+  if (IsFar(circle.From - wall.Center) || circle.Radius > farthest) return std::nullopt;
   const FixedVector2 half{wall.Size.X / 2, wall.Size.Y / 2};
   const FixedVector2 reach = half + FixedVector2{circle.Radius, circle.Radius};
   const FixedVector2 low = wall.Center - reach, high = wall.Center + reach;

@@ -26,19 +26,20 @@ struct SweptCircle {
     return FixedPoint::FromRaw(static_cast<int64_t>(along) >> 30);
   }
 
-  // A quick look at a circle: false when the way surely passes it.
+  // A quick look at a circle: false when the way passes it. Unsigned, so that what lies beyond all
+  // bounds may wrap round.
   bool MayStrike(FixedVector2 center, FixedPoint radius) const {
+    // -reach < across < reach, with all that is the same for every circle worked out before.
     const uint64_t across = raw(DirectionX) * raw(center.Y) - raw(DirectionY) * raw(center.X);
-    const uint64_t reach = reachOfPoint + (raw(radius) << 30);
-    return across - acrossFrom + reach - 1 < 2 * reach - 1;  // -reach < across - acrossFrom < reach
+    const uint64_t reach = raw(radius) << 30;
+    return across + reach + passes < 2 * reach + width;
   }
 
  private:
-  // Unsigned, so that what lies beyond all bounds may wrap round.
   static uint64_t raw(FixedPoint value) { return static_cast<uint64_t>(value.Raw); }
   static uint64_t raw(int64_t value) { return static_cast<uint64_t>(value); }
 
-  uint64_t acrossFrom = 0, reachOfPoint = 0;
+  uint64_t passes = 0, width = 0;
 };
 
 // How far the circle goes until it strikes the other one. What is touched or overlapped at the start
