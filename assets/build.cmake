@@ -4,6 +4,28 @@
 set(authored ${CMAKE_SOURCE_DIR}/assets)
 set(made)
 
+# The game reads all assets from there: beside what is made lie links to what people write.
+file(GLOB_RECURSE written CONFIGURE_DEPENDS RELATIVE ${authored} ${authored}/*)
+foreach(file ${written})
+  get_filename_component(folder ${CMAKE_BINARY_DIR}/assets/${file} DIRECTORY)
+  file(MAKE_DIRECTORY ${folder})
+  file(CREATE_LINK ${authored}/${file} ${CMAKE_BINARY_DIR}/assets/${file} SYMBOLIC)
+endforeach()
+
+# Pictures, from drawings: two pixels for each unit.
+foreach(drawing ${written})
+  if(drawing MATCHES "\\.svg$")
+    string(REGEX REPLACE "svg$" "png" picture ${CMAKE_BINARY_DIR}/assets/${drawing})
+    add_custom_command(
+      OUTPUT ${picture}
+      COMMAND rsvg-convert --zoom 2 --output ${picture} ${authored}/${drawing}
+      DEPENDS ${authored}/${drawing}
+      COMMENT "Drawing ${drawing}"
+      VERBATIM)
+    list(APPEND made ${picture})
+  endif()
+endforeach()
+
 # Sounds, from scores. Music is long and streamed, so it is packed. A clip is rendered again when its
 # score, an instrument in it or the renderer's own code has changed; not when base/ has.
 file(GLOB_RECURSE scores CONFIGURE_DEPENDS RELATIVE ${authored}/sounds ${authored}/sounds/*.json)

@@ -13,6 +13,7 @@
 #include "base/error.h"
 #include "base/log.h"
 #include "engine/data/preferences.h"
+#include "engine/data/resources.h"
 #include "engine/device/device.h"
 #include "engine/device/script.h"
 #include "engine/device/window.h"
@@ -47,6 +48,14 @@ std::string OwnFolder(const std::string& program) {
   const std::string folder = path;
   SDL_free(path);
   return folder;
+}
+
+// Beside the folder of the program: in the build, and wherever a finished game is put.
+std::string AssetsFolder() {
+  char* path = SDL_GetBasePath();
+  const auto folder = std::filesystem::proximate(std::string(path ? path : "") + "../assets");
+  SDL_free(path);
+  return std::filesystem::exists(folder) ? folder.string() : Resources::Folder();
 }
 
 std::string Read(const std::string& file) {
@@ -84,6 +93,7 @@ int RunProgram(const ProgramOptions& options, std::vector<std::string> arguments
   const auto script = Take(arguments, "--script");
   const auto profile = Take(arguments, "--profile");
   Device::AppVersion = options.Version;
+  Resources::SetFolder(AssetsFolder());
   const std::string text = script ? Read(*script) : "";
   if (profile || !script)
     Preferences::SetProfileFolder(profile ? *profile : OwnFolder(options.Title));

@@ -5,6 +5,9 @@
 //                               [](auto&) { engine::Scenes::Load("Main"); });
 //   }
 //
+// Assets are read from the folder assets/ beside that of the program: the build puts together there
+// what is written and what is made.
+//
 // All programs know these options:
 //
 //   --size 1080x2400      of the window, or of the pictures

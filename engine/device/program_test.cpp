@@ -6,6 +6,7 @@
 
 #include "base/error.h"
 #include "engine/data/preferences.h"
+#include "engine/data/resources.h"
 #include "engine/device/device.h"
 #include "engine/device/screen.h"
 #include "engine/device/window.h"
@@ -20,6 +21,8 @@ namespace {
 
 class ProgramTest : public testing::Test {
  protected:
+  ~ProgramTest() override { Resources::SetFolder("assets"); }
+
   // With a script of this text.
   int Run(
       const std::string& script, std::vector<std::string> arguments = {},
