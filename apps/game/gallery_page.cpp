@@ -1,8 +1,9 @@
 #include "apps/game/gallery_page.h"
 
+#include "engine/data/theme.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/type.h"
-#include "engine/text/text_settings.h"
+#include "engine/text/number.h"
 #include "engine/time/clock.h"
 #include "engine/tween/motions.h"
 
@@ -29,7 +30,7 @@ void GalleryRow::Show(int number) {
 }
 
 void GalleryPage::OnCreated() {
-  const Asset<Texture> picture = MakeTarget(800, 800, 4);
+  const Asset<Texture> picture = MakeTarget(600, 600, 4);
   figureCamera->Settings.Target = picture;
   figurePicture->SetTexture(picture);
   rows->SetSource(this);
@@ -39,7 +40,8 @@ void GalleryPage::OnCreated() {
 void GalleryPage::Update() { figure->Turn({0, turnSpeed * Time::Delta(), 0}); }
 
 ListCell& GalleryPage::GetCellView(RecyclingList& list, int dataIndex, int) {
-  GalleryRow& cell = list.TakeCell(row);
+  GalleryRow& cell = list.TakeCell(*row);
+  cell.Object().Name = "Row " + std::to_string(dataIndex + 1);
   cell.Show(dataIndex + 1);
   return cell;
 }

@@ -78,6 +78,7 @@ void RunInTheWindow() {
 }
 
 void RunByScript(const std::string& text, const std::string& name) {
+  Window::SetWatched(false);
   const Task<> script = PlayScript(text, name);
   while (script.IsPending() && !Engine::IsQuitting()) Engine::Step(1 / 60.0f);
   if (script.IsPending()) throw base::Error(name + " isn't over, but the program has ended");

@@ -123,8 +123,11 @@ Task<> PressKeys(Line line) {
 Task<> Wait(Line line) { return Delay(line.Numbers[0], Clock::Real); }
 
 Task<> TakePicture(Line line) {
+  const bool wasWatched = Window::IsWatched();
+  Window::SetWatched(true);
   co_await EndOfFrame();
   SavePicture(Window::Picture(), line.Text);
+  Window::SetWatched(wasWatched);
 }
 
 Task<> Record(Line line) {

@@ -27,8 +27,10 @@ namespace engine {
 namespace {
 
 SDL_Window* window = nullptr;
+SDL_Window* aside = nullptr;  // where a hidden window draws what nobody looks at
 SDL_GLContext context = nullptr;
 bool isHidden = false;
+bool isWatched = true;
 int frameRate = 60;
 
 [[noreturn]] void Fail(const std::string& what) {
@@ -59,6 +61,12 @@ Vector2 SizeThatFits() {
 
 bool IsOutOfSight() {
   return (SDL_GetWindowFlags(window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) != 0;
+}
+
+SDL_Window* NewWindow(const std::string& title, Vector2 size) {
+  return SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                          static_cast<int>(size.X), static_cast<int>(size.Y),
+                          SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
 }
 
 void ReadSize() {
@@ -132,7 +140,7 @@ void WaitForNextFrame() {
 
 const FrameHook present(Phase::Present, [] {
   if (!window) return;
-  SDL_GL_SwapWindow(window);
+  SDL_GL_SwapWindow(isWatched ? window : aside);
   if (!isHidden) WaitForNextFrame();
 });
 
@@ -161,9 +169,7 @@ void Window::Open(const WindowOptions& options) {
     SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
     SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
     if (window) SDL_DestroyWindow(window);
-    window = SDL_CreateWindow(options.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                              static_cast<int>(size.X), static_cast<int>(size.Y),
-                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    window = NewWindow(options.Title, size);
     context = window ? SDL_GL_CreateContext(window) : nullptr;
     if (context) break;
   }
@@ -178,14 +184,25 @@ void Window::Open(const WindowOptions& options) {
 void Window::Close() {
   Clipboard::Connect({}, {});
   if (context) SDL_GL_DeleteContext(context);
+  if (aside) SDL_DestroyWindow(aside);
   if (window) SDL_DestroyWindow(window);
   context = nullptr;
-  window = nullptr;
+  window = aside = nullptr;
+  isWatched = true;
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 bool Window::IsOpen() { return window != nullptr; }
 bool Window::IsHidden() { return window && isHidden; }
+
+bool Window::IsWatched() { return isWatched; }
+
+void Window::SetWatched(bool is) {
+  if (!isHidden || !window || is == isWatched) return;
+  if (!aside) aside = NewWindow("", {16, 16});
+  // Cameras notice nothing. Their own pictures are drawn as ever, the screen's in next to no time.
+  if (SDL_GL_MakeCurrent(is ? window : aside, context) == 0) isWatched = is;
+}
 
 void Window::SetFrameRate(int rate) { frameRate = rate; }
 

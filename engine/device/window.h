@@ -39,6 +39,10 @@ class Window {
   // Whether the screen stays lit while nobody touches it.
   static void KeepAwake(bool on);
 
+  // Whether somebody will look at the next picture of a hidden window. Drawing without a graphics
+  // card takes its time, and most frames of a script are only waited for.
+  static bool IsWatched();
+  static void SetWatched(bool is);
   // What has been drawn so far in this frame, or in the last one.
   static Texture Picture();
 };

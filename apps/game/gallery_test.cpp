@@ -1,0 +1,63 @@
+#include <gtest/gtest.h>
+#include <sndfile.h>
+
+#include <cmath>
+#include <fstream>
+
+#include "apps/game/gallery_page.h"
+#include "base/log.h"
+#include "engine/device/program.h"
+#include "engine/draw/texture.h"
+#include "engine/scene/scene_object.h"
+#include "engine/test_folder.h"
+
+namespace game {
+namespace {
+
+using engine::TestFolder;
+using engine::Texture;
+
+// Played like by a person, twice: without a fault, with the same pictures, and to be heard.
+TEST(Gallery, CanBePlayedWithoutADisplay) {
+  const TestFolder folder;
+  std::ofstream(folder / "script.txt") << "until Row 1\n"
+                                       << "picture " + (folder / "start.png") + "\n"
+                                       << "press 0.5 0.3\nmove 0.5 0.6\nrelease\nwait 0.3\n"
+                                       << "tap Cheer\nwait 0.2\n"
+                                       << "picture " + (folder / "cheer.png") + "\n"
+                                       << "tap Music\nrecord " + (folder / "music.wav") + "\n"
+                                       << "wait 1\n";
+  std::vector<std::string> faults;
+  base::Log::SetListener(
+      [&](base::LogKind, std::string_view text, std::string_view) { faults.emplace_back(text); });
+  std::vector<std::vector<uint8_t>> pictures;
+  for (int run = 0; run < 2; ++run) {
+    const int result =
+        engine::RunProgram({}, {"game", "--size", "270x480", "--script", folder / "script.txt"},
+                           [](const auto&) { ShowGallery(); });
+    EXPECT_EQ(result, 0);
+    for (const char* name : {"start", "cheer"})
+      pictures.push_back(LoadResource(base::Of<Texture>(), folder / name)->Pixels);
+  }
+  base::Log::SetListener({});
+  EXPECT_EQ(faults, std::vector<std::string>());
+  EXPECT_NE(pictures[0], pictures[1]);
+  EXPECT_EQ(pictures[0], pictures[2]);
+  EXPECT_EQ(pictures[1], pictures[3]);
+
+  SF_INFO info{};
+  SNDFILE* file = sf_open((folder / "music.wav").c_str(), SFM_READ, &info);
+  ASSERT_TRUE(file);
+  std::vector<float> samples(static_cast<size_t>(info.frames) * 2);
+  sf_readf_float(file, samples.data(), info.frames);
+  sf_close(file);
+  EXPECT_NEAR(static_cast<double>(info.frames) / info.samplerate, 1, 0.1);
+  double power = 0;
+  for (const float sample : samples) power += static_cast<double>(sample * sample);
+  const double loudness = 10 * std::log10(power / static_cast<double>(samples.size()));
+  EXPECT_GT(loudness, -40);
+  EXPECT_LT(loudness, -15);
+}
+
+}  // namespace
+}  // namespace game
