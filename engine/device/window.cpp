@@ -118,6 +118,11 @@ const FrameHook input(Phase::Input, [] {
   while (SDL_PollEvent(&event)) Take(event);
 });
 
+// The program still has things to put away. The player needn't watch that.
+const Subscription quitting = Engine::Quitting.Add([] {
+  if (window && !isHidden) SDL_HideWindow(window);
+});
+
 std::string ReadClipboard() {
   char* text = SDL_GetClipboardText();
   const std::string copy = text;
