@@ -1,4 +1,4 @@
-// Casts and steps on a full board. Goal: FirstHit in 350 ns, at 3.7 GHz on a core of its own.
+// Casts and steps on a full board. The label names the goal.
 #include <benchmark/benchmark.h>
 
 #include "lockstep/physics/queries.h"
@@ -41,6 +41,7 @@ void FirstHit(benchmark::State& state) {
   for (auto _ : state)
     benchmark::DoNotOptimize(
         PhysicsQueries2D::FirstHit(*board.Frame, {0, -2}, circle, ways[i++ % ways.size()], 65));
+  state.SetLabel("goal: 350 ns");
 }
 
 void ShapeCastAndSort(benchmark::State& state) {

@@ -8,6 +8,7 @@ ASSET_CLASS(SimSettings)
 
 void SimSettings::OnRead() {
   if (MaxSpeed <= 0 || MaxSpeed > 10'000) throw base::Error("MaxSpeed has to be 1 to 10000");
+  if (SleepTicks < 1) throw base::Error("SleepTicks has to be 1 or more");
   for (const PhysicsLayer& layer : Layers) {
     if (layer.Number < 0 || layer.Number > 31)
       throw base::Error("the layer " + layer.Name + " needs a number from 0 to 31");

@@ -67,7 +67,7 @@ class FrameCore {
 
   // ---- entities
 
-  EntityHandle Create();
+  EntityHandle Create();  // with components from a data file: data/entity_template.h
   void Destroy(EntityHandle entity);  // a second time does nothing
   bool Exists(EntityHandle entity) const { return slotOf(entity) != nullptr; }
   int EntityCount() const { return core().LiveEntities; }

@@ -233,6 +233,16 @@ TEST_F(PhysicsTest, LayersMeetWhatTheyName) {
   World.Run(10);
   EXPECT_EQ(heard, "+0w4 -0w4 ");
   EXPECT_EQ(World.Settings.LayerMask({"Walls", "Default"}), 65);
+  EXPECT_THROW(World.Settings.LayerMask({"Wall"}), base::Error);
+
+  const std::vector<PhysicsLayer> faulty[] = {{{0, "A", {"B"}}},
+                                              {{0, "A", {}}, {0, "B", {}}},
+                                              {{0, "A", {}}, {1, "A", {}}},
+                                              {{32, "A", {}}}};
+  for (const auto& layers : faulty) {
+    World.Settings.Layers = layers;
+    EXPECT_THROW(World.Settings.OnRead(), base::Error) << layers.back().Name;
+  }
 }
 
 // A tick that runs again has to end in the same bytes, contacts included.

@@ -30,8 +30,7 @@ struct QueryOptions {
   static constexpr int HitDynamics = 0x4;    // colliders of active bodies
   static constexpr int HitTriggers = 0x8;    // triggers among them, too
   static constexpr int HitAll = 0xF;
-  static constexpr int ComputeDetailedInfo =
-      0x8000;  // hits have points and normals; they always do
+  static constexpr int ComputeDetailedInfo = 0x8000;  // points and normals, which always come
 };
 
 struct ShapeHit2D {
