@@ -24,12 +24,24 @@ float Coverage(vec2 at) {
   return clamp((texture(distances, at).r - edge.x) / width + 0.5, 0.0, 1.0);
 }
 
+// A texture that goes on and on.
+vec4 Tiled(sampler2D picture, vec2 at) {
+  return textureGrad(picture, fract(at), dFdx(at), dFdy(at));
+}
+
 // The shape's own picture at a point: a texture, or the letters of a text.
 vec4 PictureAt(vec2 at) {
   if (edge.x > 0.0) return vec4(Coverage(at));
-  return texture(_MainTex, at + _MainTex_Offset);
+  if (_MainTex_Offset != vec2(0.0)) return Tiled(_MainTex, at + _MainTex_Offset);
+  return texture(_MainTex, at);
 }
 vec4 Picture() { return PictureAt(uv); }
+
+// For wide gradients: what would be steps is strewn.
+vec3 Strewn(vec3 color) {
+  float noise = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
+  return color + (noise - 0.5) / 255.0;
+}
 
 vec4 Paint();
 

@@ -169,8 +169,9 @@ void Window::Open(const WindowOptions& options) {
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
   const Vector2 size = options.Size == Vector2() ? SizeThatFits() : options.Size;
-  // With smooth edges, where the card has them.
-  for (const int samples : {4, 0}) {
+  // With smooth edges, where the card has them. Without a display they only seem to be there; then
+  // draw/ makes its own.
+  for (const int samples : options.IsHidden ? std::vector{0} : std::vector{4, 0}) {
     SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
     SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
     if (window) SDL_DestroyWindow(window);

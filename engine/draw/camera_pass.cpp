@@ -7,6 +7,7 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/card.h"
 #include "engine/draw/painter.h"
+#include "engine/draw/picture_pages.h"
 #include "engine/draw/program.h"
 #include "engine/draw/renderer.h"
 #include "engine/scene/scene_object.h"
@@ -105,9 +106,10 @@ void CameraPass::Run() {
       Prepare(overlay->Settings, false);
       draw(*overlay);
     }
-    if (!isOnSame(i + 1)) EndTarget(target);
+    if (!isOnSame(i + 1)) EndTarget(target, cameras[i]->Size());
   }
   ForgetOldMaterials();
+  TidyPages();
 }
 
 void CameraPass::draw(const Camera& camera) {

@@ -105,7 +105,8 @@ const Scratch& ScratchFor(const ScratchKind& kind) {
   const auto make = [&, w = width, h = height, s = samples](GLuint& buffer, GLenum format) {
     glGenRenderbuffers(1, &buffer);
     glBindRenderbuffer(GL_RENDERBUFFER, buffer);
-    glRenderbufferStorageMultisample(GL_RENDERBUFFER, s, format, w, h);
+    // One sample would be several to some cards.
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, s > 1 ? s : 0, format, w, h);
   };
   make(scratch.Depth, GL_DEPTH24_STENCIL8);
   if (samples > 1) {
@@ -177,20 +178,36 @@ HeldTexture& Keep(const Texture& texture) {
   return *held;
 }
 
-const Texture* current = nullptr;
 bool isMultisampled = false;
+
+constexpr int ScreenSamples = 4;
+// Of the window that has no smooth edges of its own.
+const Scratch* screen = nullptr;
+
+void BeginScreen(Vector2 size) {
+  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  GLint samples = 0;
+  glGetIntegerv(GL_SAMPLES, &samples);
+  isMultisampled = true;
+  screen = nullptr;
+  if (samples > 1) return;
+  screen = &ScratchFor({static_cast<int>(size.X), static_cast<int>(size.Y), ScreenSamples});
+  glBindFramebuffer(GL_FRAMEBUFFER, screen->Frame);
+}
+
+// Puts the samples of what was drawn together in another frame.
+void Resolve(GLuint frame, int width, int height) {
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, frame);
+  glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
 
 }  // namespace
 
 GLuint OnCard(const Texture& texture) { return Keep(texture).Name; }
 
 void BeginTarget(const Texture* target, Vector2 size) {
-  current = target;
   if (!target) {
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    GLint samples = 0;
-    glGetIntegerv(GL_SAMPLES, &samples);
-    isMultisampled = samples > 1;
+    BeginScreen(size);
   } else {
     HeldTexture& held = Keep(*target);
     const Scratch& scratch = ScratchFor({target->Width, target->Height, target->Samples});
@@ -208,18 +225,15 @@ void BeginTarget(const Texture* target, Vector2 size) {
   glViewport(0, 0, static_cast<GLsizei>(size.X), static_cast<GLsizei>(size.Y));
 }
 
-void EndTarget(const Texture* target) {
-  if (!target) return;
-  HeldTexture& held = Keep(*target);
-  if (target->Samples > 1) {
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, held.Frame);
-    glBlitFramebuffer(0, 0, target->Width, target->Height, 0, 0, target->Width, target->Height,
-                      GL_COLOR_BUFFER_BIT, GL_NEAREST);
-  }
+void EndTarget(const Texture* target, Vector2 size) {
+  if (!target && !screen) return;
+  const GLuint frame = target ? Keep(*target).Frame : 0;
+  if (isMultisampled) Resolve(frame, static_cast<int>(size.X), static_cast<int>(size.Y));
+  // Nobody needs the rest, so the card needn't write it down.
   const GLenum left[] = {GL_DEPTH_STENCIL_ATTACHMENT, GL_COLOR_ATTACHMENT0};
-  glInvalidateFramebuffer(GL_READ_FRAMEBUFFER, target->Samples > 1 ? 2 : 1, left);
-  if (target->HasMipmaps) {
-    glBindTexture(GL_TEXTURE_2D, held.Name);
+  glInvalidateFramebuffer(GL_READ_FRAMEBUFFER, isMultisampled ? 2 : 1, left);
+  if (target && target->HasMipmaps) {
+    glBindTexture(GL_TEXTURE_2D, OnCard(*target));
     glGenerateMipmap(GL_TEXTURE_2D);
   }
 }

@@ -17,7 +17,7 @@ GLuint OnCard(const Texture& texture);
 // frame finds it with leftovers and clears it.
 void BeginTarget(const Texture* target, Vector2 size);
 // Puts it together where it has several samples, and makes its mipmaps.
-void EndTarget(const Texture* target);
+void EndTarget(const Texture* target, Vector2 size);
 // Whether edges come out smooth there.
 bool IsMultisampled();
 

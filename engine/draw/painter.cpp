@@ -4,6 +4,7 @@
 #include <cstddef>
 
 #include "engine/draw/card.h"
+#include "engine/draw/picture_pages.h"
 #include "engine/draw/program.h"
 #include "engine/time/clock.h"
 #include "engine/time/engine.h"
@@ -30,8 +31,8 @@ enum class Masking : uint8_t {
 
 struct Call {
   const ReadyMaterial* Material = nullptr;
-  const Texture* Picture = nullptr;
-  const Texture* Distances = nullptr;
+  GLuint Picture = 0;  // textures; 0 where none is needed
+  GLuint Distances = 0;
   const Mesh* Still = nullptr;  // else the vertices are those of this frame
   Masking Mask = Masking::Keep;
   uint8_t Depth = 0;  // how many masks it lies in
@@ -68,9 +69,11 @@ class Painter {
 
  private:
   void draw(const DrawCommand& command, const Material& material, const ReadyMaterial& ready);
-  void drawPart(const DrawCommand& command, Call call, const Texture* picture, uint32_t first,
-                uint32_t end, uint32_t firstVertex);
-  void addVertices(const DrawCommand& command, Color tint, bool isLit);
+  void drawPart(const DrawCommand& command, Call call, const Texture* picture, Color tint,
+                uint32_t first, uint32_t end);
+  // The triangles of a part, with the vertices that they need.
+  void addTriangles(const DrawCommand& command, Color tint, const Rect* uv, uint32_t first,
+                    uint32_t end);
   void addObject(const Matrix& world, Color tint);
   Call& join(const Call& next);
 
@@ -179,34 +182,33 @@ void Painter::draw(const DrawCommand& command, const Material& material,
 
   Call call{.Material = &ready, .Depth = depth, .Clip = clip};
   if (ready.Blend == Shader::Blending::Solid) call.IsMirrored = IsMirrored(command.World);
-  const auto firstVertex = static_cast<uint32_t>(vertices.size());
   if (mesh.IsStill) {
     call.Still = &mesh;
     call.FirstObject = static_cast<uint32_t>(objects.size());
     addObject(command.World, tint);
-  } else {
-    addVertices(command, tint, &material != &plain);
   }
-
   const auto end = static_cast<uint32_t>(mesh.Triangles.size());
-  if (mesh.Parts.empty()) return drawPart(command, call, main, 0, end, firstVertex);
+  if (mesh.Parts.empty()) return drawPart(command, call, main, tint, 0, end);
   uint32_t first = 0;
   for (size_t i = 0; i < mesh.Parts.size(); ++i) {
     const Mesh::Part& part = mesh.Parts[i];
     if (command.Part < 0 || static_cast<size_t>(command.Part) == i)
-      drawPart(command, call, part.Texture ? part.Texture.Get() : main, first, part.End,
-               firstVertex);
+      drawPart(command, call, part.Texture ? part.Texture.Get() : main, tint, first, part.End);
     first = part.End;
   }
 }
 
-void Painter::drawPart(const DrawCommand& command, Call call, const Texture* picture,
-                       uint32_t first, uint32_t end, uint32_t firstVertex) {
+void Painter::drawPart(const DrawCommand& command, Call call, const Texture* picture, Color tint,
+                       uint32_t first, uint32_t end) {
   if (first == end) return;
-  if (picture && picture->IsDistances)
-    call.Distances = picture;
-  else
-    call.Picture = picture ? picture : &white;
+  const PlaceOnPage* place = nullptr;
+  if (picture && picture->IsDistances) {
+    call.Distances = OnCard(*picture);
+  } else {
+    if (!picture) picture = &white;
+    if (call.Material->SharesPages && !call.Still) place = OnPage(*picture);
+    call.Picture = place ? place->Page : OnCard(*picture);
+  }
   if (call.Still) {
     call.First = first;
     call.Count = end - first;
@@ -215,21 +217,32 @@ void Painter::drawPart(const DrawCommand& command, Call call, const Texture* pic
   }
   call.First = static_cast<uint32_t>(triangles.size());
   join(call).Count += end - first;
-  for (uint32_t i = first; i < end; ++i)
-    triangles.push_back(firstVertex + command.Mesh->Triangles[i]);
+  addTriangles(command, tint, place ? &place->Uv : nullptr, first, end);
 }
 
-void Painter::addVertices(const DrawCommand& command, Color tint, bool isLit) {
-  const size_t first = vertices.size();
-  vertices.resize(first + command.Mesh->Vertices.size());
-  CardVertex* packed = &vertices[first];
-  for (const Vertex& vertex : command.Mesh->Vertices) {
-    Vertex placed = vertex;
-    placed.Position = command.World.Point(vertex.Position);
-    placed.Color = vertex.Color * tint;
-    if (isLit) placed.Normal = Normalized(command.World.Direction(vertex.Normal));
-    Pack(placed, *packed++);
+void Painter::addTriangles(const DrawCommand& command, Color tint, const Rect* uv, uint32_t first,
+                           uint32_t end) {
+  const Mesh& mesh = *command.Mesh;
+  uint32_t low = 0, high = static_cast<uint32_t>(mesh.Vertices.size());
+  if (!mesh.Parts.empty()) {
+    const auto begin = mesh.Triangles.begin();
+    const auto [least, most] = std::minmax_element(begin + first, begin + end);
+    low = *least;
+    high = *most + 1;
   }
+  const auto firstVertex = static_cast<uint32_t>(vertices.size());
+  vertices.resize(firstVertex + high - low);
+  CardVertex* packed = &vertices[firstVertex];
+  const bool isLit = command.Material && !command.Material->Shader.empty();
+  for (uint32_t i = low; i < high; ++i) {
+    Vertex vertex = mesh.Vertices[i];
+    vertex.Position = command.World.Point(vertex.Position);
+    vertex.Color = vertex.Color * tint;
+    if (uv) vertex.Uv = uv->Min + vertex.Uv * uv->Size;
+    if (isLit) vertex.Normal = Normalized(command.World.Direction(vertex.Normal));
+    Pack(vertex, *packed++);
+  }
+  for (uint32_t i = first; i < end; ++i) triangles.push_back(firstVertex + mesh.Triangles[i] - low);
 }
 
 void Painter::addObject(const Matrix& world, Color tint) {
@@ -247,7 +260,7 @@ void Painter::addObject(const Matrix& world, Color tint) {
 Call& Painter::join(const Call& next) {
   if (calls.empty()) return calls.emplace_back(next);
   Call& last = calls.back();
-  const auto agree = [](const Texture* a, const Texture* b) { return !a || !b || a == b; };
+  const auto agree = [](GLuint a, GLuint b) { return !a || !b || a == b; };
   const bool isAlike = last.Material == next.Material && last.Mask == Masking::Keep &&
                        last.Depth == next.Depth && last.Clip == next.Clip &&
                        last.IsMirrored == next.IsMirrored && last.Still == next.Still &&
@@ -262,19 +275,16 @@ Call& Painter::join(const Call& next) {
 }
 
 void Painter::mask(Masking masking, const DrawCommand& shape) {
-  const auto firstVertex = static_cast<uint32_t>(vertices.size());
-  addVertices(shape, White, false);
-  // Only the shape counts, not how strongly it is coloured.
-  for (size_t i = firstVertex; i < vertices.size(); ++i) vertices[i].Color[3] = 255;
   Call call{.Material = &Ready(plain), .Mask = masking, .Depth = depth, .Clip = clip};
-  if (shape.Texture && shape.Texture->IsDistances)
-    call.Distances = shape.Texture;
-  else
-    call.Picture = shape.Texture ? shape.Texture : &white;
+  const Texture& picture = shape.Texture ? *shape.Texture : white;
+  (picture.IsDistances ? call.Distances : call.Picture) = OnCard(picture);
   call.First = static_cast<uint32_t>(triangles.size());
   call.Count = static_cast<uint32_t>(shape.Mesh->Triangles.size());
-  for (const uint32_t corner : shape.Mesh->Triangles) triangles.push_back(firstVertex + corner);
   calls.push_back(call);
+  // Only the shape counts, not how strongly it is coloured.
+  const size_t firstVertex = vertices.size();
+  addTriangles(shape, White, nullptr, 0, call.Count);
+  for (size_t i = firstVertex; i < vertices.size(); ++i) vertices[i].Color[3] = 255;
 }
 
 void Painter::fillScreen(Masking masking) {
@@ -362,10 +372,9 @@ void Painter::send() {
   glColorMask(true, true, true, true);
 }
 
-void Use(const Texture* texture, int unit) {
-  const GLuint name = OnCard(texture ? *texture : white);
+void Use(GLuint texture, int unit) {
   glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
-  glBindTexture(GL_TEXTURE_2D, name);
+  glBindTexture(GL_TEXTURE_2D, texture ? texture : OnCard(white));
 }
 
 void SetMasking(Masking masking, uint8_t depth) {
@@ -404,8 +413,9 @@ void Painter::run(const Call& call) {
   const bool isMask = call.Mask != Masking::Keep;
   Use(call.Picture, PictureUnit);
   Use(call.Distances, DistancesUnit);
-  for (size_t i = 0; i < call.Material->Textures.size(); ++i)
-    Use(call.Material->Textures[i], DistancesUnit + 1 + static_cast<int>(i));
+  int unit = DistancesUnit;
+  for (const Texture* texture : call.Material->Textures)
+    Use(texture ? OnCard(*texture) : 0, ++unit);
 
   const Program& program = isMask ? MaskProgram() : *call.Material->Program;
   const Matrix none;

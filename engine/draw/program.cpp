@@ -116,7 +116,11 @@ ReadyMaterial Prepare(const Material& material) {
   std::string switches;
   for (const std::string& keyword : shader.Keywords)
     if (material.IsOn(keyword)) switches += "#define " + keyword + "\n";
-  ReadyMaterial ready{&ProgramFor(shader, switches), shader.Blend, shader.ShowsBack, {}, {}, 0};
+  ReadyMaterial ready;
+  ready.Program = &ProgramFor(shader, switches);
+  ready.Blend = shader.Blend;
+  ready.ShowsBack = shader.ShowsBack;
+  ready.SharesPages = shader.ReadsPictureOnly && material.Offset("_MainTex") == Vector2();
   const auto addNumbers = [&](const std::string& name, int parts, std::array<float, 4> value) {
     const GLint place = glGetUniformLocation(ready.Program->Name, name.c_str());
     if (place >= 0) ready.Numbers.push_back({place, parts, value});

@@ -24,9 +24,10 @@ inline constexpr int PictureUnit = 0;
 inline constexpr int DistancesUnit = 1;
 
 struct ReadyMaterial {
-  const engine::Program* Program;
-  Shader::Blending Blend;
-  bool ShowsBack;
+  const engine::Program* Program = nullptr;
+  Shader::Blending Blend = Shader::Blending::Normal;
+  bool ShowsBack = false;
+  bool SharesPages = false;  // takes pictures from a page of many
 
   struct Number {
     GLint Place;

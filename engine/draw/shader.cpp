@@ -32,6 +32,8 @@ void ReadPragma(Shader& shader, const std::string& name, const std::string& valu
     shader.Keywords.push_back(value);
   else if (name == "two_sided")
     shader.ShowsBack = true;
+  else if (name == "reads_picture_only")
+    shader.ReadsPictureOnly = true;
   else if (name == "blend" && value == "add")
     shader.Blend = Shader::Blending::Add;
   else if (name == "blend" && value == "solid")

@@ -6,6 +6,7 @@
 //   uniform sampler2D _Grain;                     // white where none is set
 //   #pragma keyword WAVES                         // #ifdef WAVES: for materials that switch it on
 //   #pragma blend add                             // normal unless said; add; solid
+//   #pragma reads_picture_only                    // never uses uv itself: draws in fewer calls
 //
 //   vec4 Paint() {                                // premultiplied
 //     return Solid(mix(_Inner, tint, length(uv - 0.5))) * Picture();
@@ -32,8 +33,9 @@ struct Shader {
   std::vector<Property> Properties;
   std::vector<std::string> Keywords;
   Blending Blend = Blending::Normal;
-  bool ShowsBack = false;  // #pragma two_sided: also triangles that face away
-  std::string Source;      // what is left for the compiler
+  bool ShowsBack = false;  // #pragma two_sided: solid ones also show triangles that face away
+  bool ReadsPictureOnly = false;
+  std::string Source;  // what is left for the compiler
 
   bool Has(std::string_view keyword) const;
 

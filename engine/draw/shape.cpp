@@ -147,7 +147,8 @@ void Ribbon::Build(Mesh& mesh) const {
   struct Ring {
     Vector3 Middle;
     Vector3 Along;
-    float Size;  // of the full cross section
+    float Size = 1;       // of the full cross section
+    Vector3 Turned = {};  // towards the end, where it gets smaller
   };
   const std::vector<Vector3> way = Smoothed(Points);
   if (way.size() < 2) return;
@@ -159,12 +160,12 @@ void Ribbon::Build(Mesh& mesh) const {
     for (uint32_t step = 0; step < PerCurve; ++step) {
       const float angle =
           static_cast<float>(side < 0 ? step : PerCurve - 1 - step) / PerCurve * Pi / 2;
-      rings.push_back(
-          {way[i] + along(i) * (side * std::cos(angle) * Width / 2), along(i), std::sin(angle)});
+      const Vector3 turned = along(i) * (side * std::cos(angle));
+      rings.push_back({way[i] + turned * (Width / 2), along(i), std::sin(angle), turned});
     }
   };
   addEnd(0, -1);
-  for (size_t i = 0; i < way.size(); ++i) rings.push_back({way[i], along(i), 1});
+  for (size_t i = 0; i < way.size(); ++i) rings.push_back({way[i], along(i)});
   addEnd(way.size() - 1, 1);
 
   constexpr uint32_t sides = 16;
@@ -175,13 +176,13 @@ void Ribbon::Build(Mesh& mesh) const {
     const Vector3 through = Cross(across, ring.Along);
     const float angle = static_cast<float>(column) / sides * 2 * Pi;
     const float a = std::cos(angle), b = std::sin(angle);
-    const Vector3 out = Normalized(across * (a * Thickness) + through * (b * Width));
+    const Vector3 out = (across * (a * Thickness) + through * (b * Width)) * ring.Size;
     return Vertex{
         ring.Middle + (across * (a * Width / 2) + through * (b * Thickness / 2)) * ring.Size,
         {static_cast<float>(column) / sides,
          static_cast<float>(row) / static_cast<float>(rings.size() - 1)},
         White,
-        out};
+        Normalized(out + ring.Turned * Thickness)};
   });
 }
 

@@ -33,6 +33,7 @@ struct Texture {
   void MarkChanged() { MarkChanged(0, Height); }
   void MarkChanged(int firstRow, int endRow) {
     ChangedRows = {std::min(ChangedRows.Begin, firstRow), std::max(ChangedRows.End, endRow)};
+    ++Version;
   }
 
   // --- For draw/: what the card doesn't have yet, and what it has.
@@ -41,7 +42,9 @@ struct Texture {
     int End = 0;
   };
   mutable Rows ChangedRows;
+  uint32_t Version = 0;
   mutable CardSlot OnCard;
+  mutable CardSlot OnPage;  // small ones share a page (picture_pages.h)
 };
 
 // A picture that a camera can draw into: its Settings.Target.
