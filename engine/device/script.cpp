@@ -6,6 +6,7 @@
 #include <sstream>
 
 #include "base/error.h"
+#include "engine/device/picture.h"
 #include "engine/device/screen.h"
 #include "engine/device/window.h"
 #include "engine/math/random.h"

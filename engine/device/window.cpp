@@ -2,7 +2,6 @@
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
-#include <SDL_image.h>
 
 #ifdef __SANITIZE_ADDRESS__
 #include <dlfcn.h>
@@ -241,22 +240,6 @@ Texture Window::Picture() {
   // Nothing shines through a window, whatever drawing has left there.
   for (size_t i = 3; i < picture.Pixels.size(); i += 4) picture.Pixels[i] = 255;
   return picture;
-}
-
-void SavePicture(const Texture& picture, const std::string& file) {
-  const size_t row = static_cast<size_t>(picture.Width) * 4;
-  std::vector<uint8_t> pixels;  // files begin with the uppermost row
-  pixels.reserve(picture.Pixels.size());
-  for (auto from = picture.Pixels.end(); from != picture.Pixels.begin();) {
-    from -= static_cast<std::ptrdiff_t>(row);
-    pixels.insert(pixels.end(), from, from + static_cast<std::ptrdiff_t>(row));
-  }
-  SDL_Surface* surface =
-      SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), picture.Width, picture.Height, 32,
-                                         static_cast<int>(row), SDL_PIXELFORMAT_RGBA32);
-  const bool isSaved = surface && IMG_SavePNG(surface, file.c_str()) == 0;
-  SDL_FreeSurface(surface);
-  if (!isSaved) throw base::Error(file + " can't be written: " + SDL_GetError());
 }
 
 }  // namespace engine

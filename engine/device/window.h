@@ -39,15 +39,13 @@ class Window {
   // Whether the screen stays lit while nobody touches it.
   static void KeepAwake(bool on);
 
-  // Whether somebody will look at the next picture of a hidden window. Drawing without a graphics
-  // card takes its time, and most frames of a script are only waited for.
+  // Whether somebody will look at the next picture of a hidden window. Without a graphics card
+  // drawing takes its time, and most frames of a script are only waited for: draw/ may leave the
+  // screen out of them, but not what cameras draw into pictures of their own.
   static bool IsWatched();
   static void SetWatched(bool is);
   // What has been drawn so far in this frame, or in the last one.
   static Texture Picture();
 };
-
-// As a PNG file. An Error where it can't be written.
-void SavePicture(const Texture& picture, const std::string& file);
 
 }  // namespace engine

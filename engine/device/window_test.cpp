@@ -4,7 +4,11 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include <fstream>
+#include <iterator>
+
 #include "base/error.h"
+#include "engine/device/picture.h"
 #include "engine/device/screen.h"
 #include "engine/test_folder.h"
 #include "engine/time/engine.h"
@@ -34,8 +38,10 @@ TEST(Window, DrawsWithoutADisplayAndSavesWhatItShows) {
 
   const TestFolder folder;
   SavePicture(Window::Picture(), folder / "shot.png");
-  const auto shot = LoadResource(base::Of<Texture>(), folder / "shot");
   Window::Close();
+  std::ifstream file(folder / "shot.png", std::ios::binary);
+  const std::string bytes{std::istreambuf_iterator<char>(file), {}};
+  const auto shot = ReadPicture(bytes);
   ASSERT_TRUE(shot);
   EXPECT_EQ(shot->Width, 30);
   EXPECT_EQ(shot->Height, 50);
@@ -96,7 +102,12 @@ TEST(Window, FeedsInputInPixelsFromBelow) {
   Window::Close();
 }
 
-TEST(Window, SaysWhyAPictureCantBeSaved) {
+TEST(Picture, IsNoneOfWhatIsntOne) {
+  EXPECT_FALSE(ReadPicture(""));
+  EXPECT_FALSE(ReadPicture("<html>Not found</html>"));
+}
+
+TEST(Picture, SaysWhyItCantBeSaved) {
   Texture dot;
   dot.Width = dot.Height = 1;
   dot.Pixels = {0, 0, 0, 255};
