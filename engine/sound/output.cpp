@@ -6,6 +6,8 @@
 
 #include <algorithm>
 #include <array>
+#include <chrono>
+#include <future>
 #include <optional>
 #include <vector>
 
@@ -26,12 +28,17 @@ struct LeavingVoice {
   double SecondsLeft;
 };
 
+struct Device {
+  ALCdevice* Handle = nullptr;
+  ALCcontext* Context = nullptr;
+  bool IsCard = false;
+};
+
 struct State {
   bool WantsCard = false;
-  bool HasCard = false;
   bool IsPaused = false;
-  ALCdevice* Device = nullptr;
-  ALCcontext* Context = nullptr;
+  engine::Device Device;
+  std::future<engine::Device> Opening;    // a card takes its time
   std::vector<Ref<SoundSource>> Sources;  // that play
   std::vector<LeavingVoice> Leaving;
   std::optional<SoundWriter> File;
@@ -39,10 +46,11 @@ struct State {
 };
 State state;
 
-void Open() {
-  state.Device = state.WantsCard ? alcOpenDevice(nullptr) : nullptr;
-  state.HasCard = state.Device != nullptr;
-  if (!state.HasCard) state.Device = alcLoopbackOpenDeviceSOFT(nullptr);
+Device Open(bool wantsCard) {
+  Device device;
+  device.Handle = wantsCard ? alcOpenDevice(nullptr) : nullptr;
+  device.IsCard = device.Handle != nullptr;
+  if (!device.IsCard) device.Handle = alcLoopbackOpenDeviceSOFT(nullptr);
   // Clips are mixed for headphones as they are. A file must show what is too loud.
   const ALCint heard[] = {ALC_HRTF_SOFT, ALC_FALSE, 0};
   const ALCint rendered[] = {ALC_HRTF_SOFT,
@@ -56,20 +64,33 @@ void Open() {
                              ALC_FORMAT_TYPE_SOFT,
                              ALC_FLOAT_SOFT,
                              0};
-  state.Context = alcCreateContext(state.Device, state.HasCard ? heard : rendered);
-  alcMakeContextCurrent(state.Context);
+  device.Context = alcCreateContext(device.Handle, device.IsCard ? heard : rendered);
+  return device;
+}
+
+// False while the card is being opened.
+bool IsReady() {
+  if (state.Device.Handle) return true;
+  if (!state.Opening.valid()) {
+    state.Device = Open(false);
+  } else {
+    if (state.Opening.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
+    state.Device = state.Opening.get();
+  }
+  alcMakeContextCurrent(state.Device.Context);
   alListenerf(AL_GAIN, state.IsPaused ? 0.0f : 1.0f);
+  return true;
 }
 
 bool IsLost() {
   ALCint isConnected = ALC_TRUE;
-  if (state.HasCard) alcGetIntegerv(state.Device, ALC_CONNECTED, 1, &isConnected);
+  if (state.Device.IsCard) alcGetIntegerv(state.Device.Handle, ALC_CONNECTED, 1, &isConnected);
   return !isConnected;
 }
 
 void Render(size_t pairs) {
   std::array<float, pairsAtOnce * 2> samples;
-  alcRenderSamplesSOFT(state.Device, samples.data(), static_cast<ALCsizei>(pairs));
+  alcRenderSamplesSOFT(state.Device.Handle, samples.data(), static_cast<ALCsizei>(pairs));
   if (state.File) state.File->Write(std::span(samples).first(pairs * 2));
 }
 
@@ -90,6 +111,7 @@ const FrameHook SoundOutput::shutdown(Phase::Shutdown, [] {
 void SoundOutput::UseCard() {
   close();
   state.WantsCard = true;
+  state.Opening = std::async(std::launch::async, Open, true);
 }
 
 void SoundOutput::Record(const std::string& file) {
@@ -106,11 +128,12 @@ void SoundOutput::close() {
   for (const auto& source : state.Sources)
     if (source) source->voice.reset();
   state.Leaving.clear();
-  if (!state.Device) return;
+  if (state.Opening.valid()) state.Device = state.Opening.get();
+  if (!state.Device.Handle) return;
   alcMakeContextCurrent(nullptr);
-  alcDestroyContext(state.Context);
-  alcCloseDevice(state.Device);
-  state.Device = nullptr;
+  alcDestroyContext(state.Device.Context);
+  alcCloseDevice(state.Device.Handle);
+  state.Device = {};
 }
 
 void SoundOutput::add(SoundSource& source) {
@@ -125,11 +148,11 @@ void SoundOutput::letGo(std::unique_ptr<Voice> voice, bool fades) {
 
 void SoundOutput::runFrame() {
   if (state.Sources.empty() && state.Leaving.empty() && !state.File) return;
-  if (state.Device && IsLost()) close();
-  if (!state.Device) Open();
+  if (IsLost()) UseCard();
+  if (!IsReady()) return;
 
   double seconds = static_cast<double>(Time::Delta(Clock::Real));
-  if (state.HasCard) return advance(seconds);
+  if (state.Device.IsCard) return advance(seconds);
   // In small steps: so all begins and ends in its time, however long the frame is.
   while (seconds > 0) {
     const double step = std::min(seconds, static_cast<double>(pairsAtOnce - 1) / rate);

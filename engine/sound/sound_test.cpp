@@ -5,6 +5,7 @@
 #include <cmath>
 #include <fstream>
 #include <numbers>
+#include <thread>
 
 #include "base/log.h"
 #include "engine/data/resources.h"
@@ -196,6 +197,20 @@ TEST_F(SoundTest, LowPassesMuffleTogether) {
   EXPECT_NEAR(loss(5000, -1000, -40), 14, 1);
   EXPECT_NEAR(loss(5000, 1000, 0), 56, 1);
   EXPECT_LT(loss(200, 1000, -80), 0.5);
+}
+
+// Whether there is one or not: what plays goes on where it was.
+TEST_F(SoundTest, GoesOnWhenTheCardComes) {
+  SoundSource& source = Source(Constant(60, 0.0, 0.0));
+  source.Play();
+  source.GoTo(10);
+  Engine::Step(0.1f);
+  SoundOutput::UseCard();
+  for (int i = 0; i < 2000 && source.Position() < 10.3f; ++i) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    Engine::Step(0.01f);
+  }
+  EXPECT_NEAR(source.Position(), 10.3f, 0.02f);
 }
 
 TEST_F(SoundTest, OutOfSightItIsSilentButGoesOn) {
