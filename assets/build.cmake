@@ -6,6 +6,12 @@ set(made)
 
 # The game reads all assets from there: beside what is made lie links to what people write.
 file(GLOB_RECURSE written CONFIGURE_DEPENDS RELATIVE ${authored} ${authored}/*)
+file(GLOB_RECURSE linked ${CMAKE_BINARY_DIR}/assets/*)
+foreach(file ${linked})  # to what is gone
+  if(IS_SYMLINK ${file} AND NOT EXISTS ${file})
+    file(REMOVE ${file})
+  endif()
+endforeach()
 foreach(file ${written})
   get_filename_component(folder ${CMAKE_BINARY_DIR}/assets/${file} DIRECTORY)
   file(MAKE_DIRECTORY ${folder})
