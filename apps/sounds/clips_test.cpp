@@ -160,7 +160,7 @@ TEST(Clips, EffectsFitIntoMemory) {
 TEST(Clips, SameScoreGivesSameClip) {
   for (const std::string name : {"Game/Match", "GameOver/Draw/Crowd", "Menu/VSWait"}) {
     std::vector<std::string> files;
-    const Clip clip = Render(LoadScore(PROJECT_ROOT "/assets/sounds", name, files));
+    const Clip clip = Render(LoadScore("assets/sounds", name, files));
     EXPECT_TRUE(clip == ReadClip(Folder + name + ".wav")) << name;
   }
 }

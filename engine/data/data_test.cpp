@@ -11,6 +11,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/scene/type.h"
 #include "engine/scene/ui_object.h"
+#include "engine/test_folder.h"
 #include "engine/time/engine.h"
 
 namespace engine {
@@ -59,8 +60,7 @@ namespace {
 class DataTest : public testing::Test {
  protected:
   DataTest() {
-    std::filesystem::remove_all(folder);
-    Resources::SetFolder(folder + "/assets");
+    Resources::SetFolder(folder / "assets");
     base::Log::SetListener([this](base::LogKind, std::string_view text, std::string_view) {
       faults.emplace_back(text);
     });
@@ -68,16 +68,15 @@ class DataTest : public testing::Test {
   ~DataTest() override {
     base::Log::SetListener({});
     Resources::SetFolder("assets");
-    std::filesystem::remove_all(folder);
   }
 
   void Write(const std::string& path, std::string_view text) {
-    const std::string file = folder + "/assets/" + path + ".json";
+    const std::string file = folder / "assets/" + path + ".json";
     std::filesystem::create_directories(std::filesystem::path(file).parent_path());
     std::ofstream(file) << text;
   }
 
-  const std::string folder = testing::TempDir() + "engine_data_test";
+  const TestFolder folder;
   std::vector<std::string> faults;
   Engine engine;
 };
@@ -287,7 +286,7 @@ TEST_F(DataTest, ScenesComeAndGo) {
 }
 
 TEST_F(DataTest, PreferencesStay) {
-  const std::string profile = folder + "/profile/a";
+  const std::string profile = folder / "profile/a";
   Preferences::SetProfileFolder(profile);
   EXPECT_EQ(Preferences::Int("Level", 5), 5);
   Preferences::SetInt("Level", -7);
@@ -296,7 +295,7 @@ TEST_F(DataTest, PreferencesStay) {
   Preferences::SetText("Gone", "x");
   Preferences::Delete("Gone");
   Engine::PauseChanged.Raise(true);
-  Preferences::SetProfileFolder(folder + "/profile/b");
+  Preferences::SetProfileFolder(folder / "profile/b");
   EXPECT_FALSE(Preferences::Has("Level"));
   Preferences::SetProfileFolder(profile);
   EXPECT_EQ(Preferences::Int("Level"), -7);
