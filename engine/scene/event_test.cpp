@@ -18,6 +18,8 @@ struct Listener : Tracked {
 
 class EventTest : public testing::Test {
  protected:
+  ~EventTest() override { FreeRetired(); }
+
   std::string heard;
   Event<int> event;
 };
