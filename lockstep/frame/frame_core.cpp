@@ -177,6 +177,7 @@ void FrameCore::Disable(SystemCore& system) {
 
 void FrameCore::MixCore(Checksum& sum) const {
   sum.Mix(core().Number);
+  sum.Mix(core().ConnectedPlayers);
   sum.Mix(core().Random);
   sum.Mix(core().EntityCount);
   for (const uint64_t bits : core().Systems) sum.Mix(bits);
@@ -186,6 +187,7 @@ void FrameCore::MixCore(Checksum& sum) const {
 
 void FrameCore::DumpCore(StateDump& dump) const {
   dump.Inside(".Number", [&] { dump.Value(core().Number); });
+  dump.Inside(".ConnectedPlayers", [&] { dump.Value(core().ConnectedPlayers); });
   dump.Inside(".Random", [&] { dump.Value(core().Random); });
   dump.Inside(".EntityCount", [&] { dump.Value(core().EntityCount); });
   dump.Inside(".FirstFreeEntity", [&] { dump.Value(core().FirstFreeEntity); });

@@ -57,6 +57,8 @@ class FrameCore {
   FixedPoint DeltaTime() const { return context->DeltaTime; }  // seconds a tick
   int UpdateFPS() const { return context->UpdateFPS; }
   int PlayerCount() const { return context->PlayerCount; }
+  // Whether the player's device was in touch in this tick.
+  bool IsPlayerConnected(int seat) const { return core().ConnectedPlayers >> seat & 1; }
   FrameRandom& Random() { return core().Random; }
   MatchContext& Context() const { return *context; }
 
@@ -155,7 +157,10 @@ class FrameCore {
 
   void CopyFrom(const FrameCore& other);
   void StartMatch();                  // the map's entities, then OnInit of all systems
-  void BeginTick() { ++core().Number; }  // then come inputs, commands and records
+  void BeginTick(uint32_t connectedPlayers = 0x3F) {  // then come inputs, commands and records
+    ++core().Number;
+    core().ConnectedPlayers = connectedPlayers;
+  }
   void RunTick();                     // all systems in order, then freed slots become free
   void SetVerified(bool verified) { isVerified = verified; }
   FrameMemory& Memory() const { return memory; }
@@ -193,6 +198,7 @@ class FrameCore {
     int32_t EntityCapacity;
     HeapOffset Entities;
     int32_t FirstFreeEntity;  // index + 1
+    uint32_t ConnectedPlayers;  // a bit for each seat
     FrameRandom Random;
     HeapOffset Game;
     FrameListHandle<Freed> FreedSlots;

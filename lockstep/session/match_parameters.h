@@ -18,7 +18,7 @@ class Game;
 struct RuntimeConfigBase;
 
 // The assets that the client makes for one match.
-using RuntimeAssetSet = std::vector<std::shared_ptr<SimAsset>>;
+using RuntimeAssetSet = std::vector<std::shared_ptr<const SimAsset>>;
 
 struct MatchParameters {
   const lockstep::Game* Game = nullptr;

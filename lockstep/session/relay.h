@@ -54,7 +54,8 @@ class Relay {
  private:
   struct Member {
     std::string Name;
-    int Connection = 0;  // 0 while it is away
+    int Connection = 0;        // 0 while it is away
+    bool IsFollowing = false;  // gets each tick: it has said on this connection from where on
     Send SendTo = {};
     int Joined = 0;  // its place in the order of joining; 0 until it has joined
     uint8_t PlayerCount = 0;

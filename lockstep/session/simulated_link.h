@@ -1,11 +1,12 @@
 // Joins a device to a relay in the same process, with a connection as bad as one likes. The same
 // seed gives the same delays.
 //
-//   auto link = std::make_shared<SimulatedLink>(relay, "a", SimulatedLink::Quality{.Delay = 0.05});
+//   auto link = std::make_shared<SimulatedLink>(relay, "a", SimulatedLink::Quality{.ToDevice = 0.05});
 //   link->Update(elapsed);                            // time passes, messages arrive
 #pragma once
 
 #include <deque>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -19,8 +20,8 @@ namespace lockstep {
 class SimulatedLink : public RelayLink {
  public:
   struct Quality {
-    RealTime ToRelay, ToDevice;  // the delay each way
-    RealTime Jitter;             // up to so much more, another for each message
+    RealTime ToRelay = {}, ToDevice = {};  // the delay each way
+    RealTime Jitter = {};                  // up to so much more, another for each message
     // A lost message is sent again after this time, and those behind it wait: they keep their order.
     int32_t LossPercent = 0;
     RealTime ResendTime = RealTime::Milliseconds(200);
@@ -29,7 +30,8 @@ class SimulatedLink : public RelayLink {
     RealTime PauseTime = RealTime::Milliseconds(500);
   };
 
-  SimulatedLink(Relay& relay, std::string member, Quality quality, int32_t seed = 0);
+  SimulatedLink(std::shared_ptr<Relay> relay, std::string member, Quality quality,
+                int32_t seed = 0);
   ~SimulatedLink() override { Disconnect(); }
 
   void Update(RealTime elapsed);
@@ -54,7 +56,7 @@ class SimulatedLink : public RelayLink {
   void post(Way& way, std::span<const std::byte> message);
   void deliver();
 
-  Relay& relay;
+  const std::shared_ptr<Relay> relay;
   const std::string member;
   const Quality quality;
   FrameRandom random;

@@ -19,7 +19,7 @@ namespace lockstep {
 // IsLive answers no.
 struct Listener {
   const void* Object = nullptr;
-  std::function<bool()> IsLive;
+  std::function<bool()> IsLive = {};
 };
 
 namespace internal {
@@ -62,8 +62,8 @@ class Subscriptions {
  public:
   template <class Message>
   struct Options {
-    bool Once = false;                           // ends with its first delivery
-    std::function<bool(const Message&)> Filter;  // only what it accepts
+    bool Once = false;                                // ends with its first delivery
+    std::function<bool(const Message&)> Filter = {};  // only what it accepts
   };
 
   template <std::derived_from<Base> Message>

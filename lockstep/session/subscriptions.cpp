@@ -1,0 +1,48 @@
+#include "lockstep/session/subscriptions.h"
+
+namespace lockstep {
+
+using internal::Subscriber;
+using internal::SubscriberLists;
+
+void EventSubscription::Unsubscribe() {
+  if (const auto entry = subscriber.lock()) entry->HasEnded = true;
+}
+
+void SubscriberLists::Add(int kind, std::shared_ptr<Subscriber> subscriber) {
+  const auto index = static_cast<size_t>(kind);
+  if (index >= byKind.size()) byKind.resize(index + 1);
+  byKind[index].push_back(std::move(subscriber));
+}
+
+void SubscriberLists::Remove(const void* listener) {
+  if (!listener) return;
+  for (auto& list : byKind)
+    for (const auto& subscriber : list)
+      if (subscriber->By.Object == listener) subscriber->HasEnded = true;
+}
+
+void SubscriberLists::Deliver(int kind, const void* message) {
+  const auto index = static_cast<size_t>(kind);
+  if (index >= byKind.size()) return;
+  struct Counter {  // also when a handler throws
+    int& Count;
+    explicit Counter(int& count) : Count(count) { ++Count; }
+    ~Counter() { --Count; }
+  };
+  {
+    const Counter counter(deliveries);
+    for (size_t i = 0; i < byKind[index].size(); ++i) {  // it may grow meanwhile
+      const std::shared_ptr<Subscriber> subscriber = byKind[index][i];
+      if (subscriber->By.IsLive && !subscriber->By.IsLive()) subscriber->HasEnded = true;
+      if (subscriber->HasEnded) continue;
+      if (subscriber->Filter && !subscriber->Filter(message)) continue;
+      if (subscriber->IsOnce) subscriber->HasEnded = true;
+      subscriber->Call(message);
+    }
+  }
+  if (deliveries == 0)
+    std::erase_if(byKind[index], [](const auto& subscriber) { return subscriber->HasEnded; });
+}
+
+}  // namespace lockstep
