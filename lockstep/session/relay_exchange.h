@@ -56,7 +56,7 @@ class RelayExchange : public InputExchange {
   int32_t firstChecksumTick = 0;
   std::vector<uint32_t> checksums;
 
-  int32_t lowestLead = INT32_MAX;  // lately, in microseconds
+  int64_t lowestLead = INT32_MAX;  // lately, in microseconds
   int32_t haste = 0;
 };
 
