@@ -18,7 +18,7 @@ struct LockstepSettings {
   std::function<void(const FrameCore&)> OnVerified = {};
 
   // For finding faults: above 0, every verified tick is taken back that far and run again, and a
-  // difference ends the match (sync_test.h).
+  // difference ends the match (synctest.h).
   int32_t SyncTestDepth = 0;
 };
 

@@ -6,7 +6,7 @@
 #include "lockstep/game.h"
 #include "lockstep/session/recording.h"
 #include "lockstep/session/snapshot.h"
-#include "lockstep/session/sync_test.h"
+#include "lockstep/session/synctest.h"
 #include "lockstep/session/tick.h"
 
 namespace lockstep {

@@ -3,7 +3,7 @@
 #include "base/error.h"
 #include "lockstep/game.h"
 #include "lockstep/session/snapshot.h"
-#include "lockstep/session/sync_test.h"
+#include "lockstep/session/synctest.h"
 #include "lockstep/session/tick.h"
 
 namespace lockstep {

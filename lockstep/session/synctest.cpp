@@ -1,4 +1,4 @@
-#include "lockstep/session/sync_test.h"
+#include "lockstep/session/synctest.h"
 
 #include "lockstep/frame/dump.h"
 #include "lockstep/game.h"
