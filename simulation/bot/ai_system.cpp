@@ -1,0 +1,37 @@
+#include "simulation/bot/ai_system.h"
+
+#include "simulation/rules/game_helper.h"
+#include "simulation/rules/input_handling.h"
+
+namespace simulation {
+
+void AiSystem::Update(Frame&) {}
+
+void AiSystem::OnPlayersInitialized(Frame& f) {
+  const RuntimePlayer* first = f.GetPlayerData(PlayerHandle::OfSeat(0));
+  if (first && first->BotConfig) f.Global().Players[0].IsBot = true;
+  if (f.RuntimeConfig().PlayVsAI) f.Global().Players[1].IsBot = true;
+  InitializeState(f);
+}
+
+void AiSystem::InitializeState(Frame& f) {
+  auto& state = f.Singleton<BotMoveState>();
+  if (!state.StepsPtr.IsAllocated()) f.AllocateList(state.StepsPtr, 100);
+  ResetState(f);
+}
+
+void AiSystem::ResetState(Frame& f) {
+  auto* state = f.TrySingleton<BotMoveState>();
+  if (!state) return;
+  f.ListOf(state->StepsPtr).Clear();
+  TimerHelper::Reset(state->StepTimer);
+  state->IsInitialized = false;
+  state->CurrentStep = 0;
+}
+
+void AiSystem::OnTurnEnded(Frame& f) {
+  InputHelper::UnloadBubble(f, BubbleClearReason::TurnChange);
+  ResetState(f);
+}
+
+}  // namespace simulation

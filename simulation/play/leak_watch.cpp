@@ -1,0 +1,31 @@
+#include "simulation/play/leak_watch.h"
+
+#include <algorithm>
+
+#include "simulation/rules/board.h"
+
+namespace simulation {
+
+void LeakWatch::Look(const Frame& f) {
+  const auto& events = f.Context().Events.Entries();
+  if (std::none_of(events.begin(), events.end(),
+                   [](const auto& e) { return e.Id == EventTurnStarted::Id; }))
+    return;
+  const auto blocks = f.Memory().ListBlocks();
+  const int lists = static_cast<int>(std::count_if(
+      blocks.begin(), blocks.end(), [](const auto& block) { return block.Owner != 0; }));
+  const auto cells = f.Board().Bubbles(f);
+  const int onBoard = static_cast<int>(
+      std::count_if(cells.begin(), cells.end(), [](EntityHandle e) { return !!e; }));
+  const int entities = f.EntityCount() - onBoard;
+  if (firstLists < 0) {
+    firstLists = lists;
+    firstEntities = entities;
+  } else if (lists > firstLists || entities > firstEntities) {
+    throw base::Error("the turn that starts in tick " + std::to_string(f.Number()) + " has " +
+                      std::to_string(lists - firstLists) + " list blocks and " +
+                      std::to_string(entities - firstEntities) + " entities more than the first");
+  }
+}
+
+}  // namespace simulation

@@ -1,0 +1,40 @@
+// Sets up a match from the data files: the client, tests, benches and the match program all begin
+// one here.
+//
+//   const auto assets = LoadMatchAssets("assets/match");
+//   MatchSetup setup = SetUpMatch(*assets, "battle", seed, {{{.Name = "Mila"}, {.Bot = "easy"}}});
+#pragma once
+
+#include <array>
+#include <memory>
+#include <string>
+
+#include "lockstep/data/asset_directory.h"
+#include "simulation/schema/setup_records.h"
+
+namespace simulation {
+
+// Reads and checks all data of matches. Throws one error with everything that is wrong.
+std::shared_ptr<const lockstep::AssetDirectory> LoadMatchAssets(const std::string& folder);
+
+struct SeatSetup {
+  std::string Name = "";
+  BoosterType Booster = BoosterType::Exploder;
+  std::string Bot = "";  // the name of its character; empty for a person
+  bool AutoLoadBubbles = true;
+};
+
+struct MatchSetup {
+  std::shared_ptr<RuntimeConfig> Config;
+  std::array<RuntimePlayer, 2> Players;
+};
+
+// `mode`: the name of a GameConfig: score, battle, multiplier, laser, solo.
+MatchSetup SetUpMatch(const lockstep::AssetDirectory& assets, const std::string& mode, int32_t seed,
+                      const std::array<SeatSetup, 2>& seats);
+
+// The record of one player, with the booster's settings as the data files have them.
+RuntimePlayer SetUpPlayer(const lockstep::AssetDirectory& assets, const GameConfig& mode,
+                          const SeatSetup& seat);
+
+}  // namespace simulation
