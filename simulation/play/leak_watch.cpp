@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "lockstep/physics/physics_system.h"
 #include "simulation/rules/board.h"
 
 namespace simulation {
@@ -12,12 +13,15 @@ void LeakWatch::Look(const Frame& f) {
                    [](const auto& e) { return e.Id == EventTurnStarted::Id; }))
     return;
   const auto blocks = f.Memory().ListBlocks();
-  const int lists = static_cast<int>(std::count_if(
-      blocks.begin(), blocks.end(), [](const auto& block) { return block.Owner != 0; }));
   const auto cells = f.Board().Bubbles(f);
   const int onBoard = static_cast<int>(
       std::count_if(cells.begin(), cells.end(), [](EntityHandle e) { return !!e; }));
-  const int entities = f.EntityCount() - onBoard;
+  // The physics begin to remember with the first body: one entity with one list, which is two blocks.
+  const int ofPhysics = f.Count<lockstep::PhysicsContacts>();
+  const int entities = f.EntityCount() - onBoard - ofPhysics;
+  const int lists = static_cast<int>(std::count_if(blocks.begin(), blocks.end(),
+                                                   [](const auto& b) { return b.Owner != 0; })) -
+                    2 * ofPhysics;
   if (firstLists < 0) {
     firstLists = lists;
     firstEntities = entities;

@@ -1,5 +1,6 @@
 #include "simulation/schema/systems.h"
 
+#include "lockstep/systems/framework_systems.h"
 #include "simulation/bot/ai_system.h"
 #include "simulation/rules/actions.h"
 #include "simulation/rules/alternating.h"
@@ -35,7 +36,7 @@ Systems SystemSetup::CreateSystems(const RuntimeConfig& gameConfig, const lockst
   Add<InputResetSystem, PlayerInputPollingSystem, AiSystem, AutoLaunchSystem, AutoloadSystem>(
       input);
 
-  Systems systems;
+  Systems systems = lockstep::FrameworkSystems();
   Add<GameStartSystem>(systems);
   systems.push_back(
       std::make_unique<lockstep::SystemGroup>("InputProvidingSystemGroup", std::move(input)));
