@@ -99,6 +99,8 @@ void BubbleLauncher::LaunchWithAnimation(Frame& f, FixedPoint angle) {
   uint16_t destination = 0;
   const FixedVector2 from = f.LauncherPos();
   if (!BuildLaunchAnimation(f, from, angle, path, destination)) return;
+  // In the last row of the grid there is no free cell below one that is taken: that bubble falls.
+  if (Bubble* old = f.Board().Get(f, destination)) f.Board().DetachBubble(f, old, false);
   const auto created = LoadedBubble(f).SetStartingBoardIndex(destination).Build(f);
   LaunchWithAnimation(f, *created.Bubble, created.Entity, from, angle, path, destination);
 }
