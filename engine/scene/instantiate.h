@@ -19,6 +19,7 @@ Tracked& InstantiateWith(Tracked& part, SceneObject* parent);
 [[noreturn]] void FailMissingTemplate(const std::type_info& type);
 
 template <class T>
+requires std::is_polymorphic_v<T>  // no Asset, which the next one takes
 T& Instantiate(T& original, SceneObject* parent = nullptr) {
   return dynamic_cast<T&>(InstantiateWith(*TrackedOf(&original), parent));
 }

@@ -64,6 +64,7 @@ class AsyncFSM : public Tracked {
 
   // Marks a transition for as long as it lives, however that ends.
   class Transition;
+  void stopIfDisposed() const;
 
   std::shared_ptr<AsyncState> current;
   std::shared_ptr<AsyncState> incoming;  // during a transition

@@ -9,16 +9,16 @@
 #include "client/core/fsm/async_state.h"
 #include "client/core/main/app_config.h"
 #include "client/core/main/app_run_type.h"
+#include "client/core/services/services_container.h"
 #include "engine/scene/component.h"
+#include "engine/time/engine.h"
 
 namespace client {
 
 class AppStartupConfig;
-class ServicesContainer;
 
 class Main : public Component {
  public:
-  Main();
   ~Main() override;
 
   struct AppConfigs {
@@ -48,7 +48,8 @@ class Main : public Component {
   void onPauseChanged(bool isPaused);
   void onQuitting();
 
-  static AppConfigs appConfigs;
+  static AppConfigs appConfigs;  // kept for RestartApp
+  static const FrameHook shutdown;
   Owned<AppFSM> fsm;
   Owned<ServicesContainer> servicesContainer;
 

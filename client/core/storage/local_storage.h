@@ -56,11 +56,11 @@ class LocalStorage {
 
   template <class T>
   static T GetEnum(const std::string& key) {
-    return static_cast<T>(Preferences::Int(key));
+    return static_cast<T>(GetInt(key));
   }
   template <class T>
   static void SetEnum(const std::string& key, T value) {
-    Preferences::SetInt(key, static_cast<int32_t>(value));
+    SetInt(key, static_cast<int32_t>(value));
   }
 
   // The map on which the player looks for an opponent.
@@ -68,6 +68,13 @@ class LocalStorage {
 
   // Forgets everything, also what others keep in the preferences.
   static void Clear();
+
+  // Brings what older versions have stored up to date. Happens by itself at the first use.
+  static void Migrate();
+
+ private:
+  static int32_t GetInt(const std::string& key);
+  static void SetInt(const std::string& key, int32_t value);
 };
 
 }  // namespace client
