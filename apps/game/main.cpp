@@ -1,13 +1,28 @@
+<<<<<<< HEAD
 // The game. So far there is its gallery, a page that shows what screens are made of.
+=======
+// The game. `--gallery` shows what its screens are made of instead.
+>>>>>>> 75cfc1b (The game starts with its first picture)
 #include "apps/game/gallery_page.h"
 #include "base/error.h"
+#include "client/core/main/main.h"
+#include "engine/data/theme.h"
 #include "engine/device/program.h"
+#include "engine/scene/scenes.h"
+
+namespace {
+
+void Start(const std::vector<std::string>& arguments) {
+  if (arguments == std::vector<std::string>{"--gallery"}) return game::ShowGallery();
+  if (!arguments.empty()) throw base::Error("there is no option " + arguments[0]);
+  engine::Theme::Load("ui/theme");
+  engine::Scenes::Load("Main");
+  client::Main::OnAfterSceneLoad();
+}
+
+}  // namespace
 
 int main(int count, char** arguments) {
   return engine::RunProgram({.Title = "Glimmora", .Version = "0.1"}, {arguments, arguments + count},
-                            [](const std::vector<std::string>& own) {
-                              if (own != std::vector<std::string>{"--gallery"})
-                                throw base::Error("there is no game yet to start: say --gallery");
-                              game::ShowGallery();
-                            });
+                            Start);
 }
