@@ -1,8 +1,4 @@
-<<<<<<< HEAD
-// The game. So far there is its gallery, a page that shows what screens are made of.
-=======
 // The game. `--gallery` shows what its screens are made of instead.
->>>>>>> 75cfc1b (The game starts with its first picture)
 #include "apps/game/gallery_page.h"
 #include "base/error.h"
 #include "client/core/main/main.h"
