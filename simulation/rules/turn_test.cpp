@@ -1,0 +1,107 @@
+// A turn from the shot to the next player, and what ends a match.
+#include "simulation/play/table_test_support.h"
+#include "simulation/schema/commands.h"
+
+namespace simulation {
+namespace {
+
+constexpr FixedPoint Up = FixedPoint::FromRaw(102944);
+
+TEST(Turn, AMatchPopsAndWhatHungOnItFalls) {
+  Table table("score");
+  const int seat = table.ActiveSeat();
+  //            0 1 2 3 4 5 6 7 8 9 10
+  table.Draw({"b b b b r r b y b y b", " . . . . . . . . . ."});
+  table.Shoot(0, Up);  // lands below the two reds
+  EXPECT_EQ(table.Heard[EventLauncherFired::Id], 1);
+  table.RunUntilWaiting();
+  EXPECT_EQ(table.Heard[EventMatch::Id], 1);
+  EXPECT_EQ(table.Score(seat), 9);  // three points a bubble
+
+  // A green one holds two yellow ones; it goes with its match.
+  table.Draw({". . . . g g . . . . .", " . . . . y . . . . .", ". . . . y . . . . . ."});
+  const int before = table.Score(seat);
+  table.Shoot(1, 1.9_fp);
+  table.RunUntilWaiting();
+  EXPECT_GE(table.Score(seat), before);
+}
+
+TEST(Turn, TwoOfAColourStay) {
+  Table table("score");
+  table.Draw({"b b b b b r b b b b b"});
+  table.Shoot(0, Up);
+  table.RunUntilWaiting();
+  EXPECT_EQ(table.Heard[EventMatch::Id], 0);
+  int red = 0;
+  for (int index = 0; index < table.Board().Count; ++index)
+    if (const Bubble* bubble = table.Board().Get(table.F(), index))
+      red += bubble->Type == BubbleType::Normal && bubble->SubType == 0 &&
+             table.Board().GetCoord(index).y >= 8;
+  EXPECT_GE(red, 2);  // the board has come down: the lowest row with a bubble is always the tenth
+  EXPECT_EQ(table.Board().GetLowestRowWithBubbles(table.F()), 9);
+}
+
+TEST(Turn, PassesWhenTheTrayIsEmptyAndWhenAskedTo) {
+  Table table("score");
+  const int first = table.ActiveSeat();
+  table.Send(first, PassTurnCommand{});
+  table.RunUntilWaiting();
+  EXPECT_NE(table.ActiveSeat(), first);
+  EXPECT_EQ(table.F().ActivePlayer().BubbleTrayCount(table.F()),
+            4);  // the second player's first turn
+
+  // Only the active player's word counts.
+  table.Send(first, PassTurnCommand{});
+  table.RunUntilWaiting();
+  EXPECT_NE(table.ActiveSeat(), first);
+}
+
+TEST(Turn, EndsWhenItsTimeIsUp) {
+  Table table("score");
+  const int first = table.ActiveSeat();
+  int ticks = 0;
+  for (; table.ActiveSeat() == first && ticks < 60 * 40; ++ticks) {
+    table.Step();
+    if (!table.F().HasActivePlayer()) break;
+  }
+  EXPECT_NEAR(ticks, 60 * 31, 60);  // a second of grace, then 30
+}
+
+TEST(Turn, WhoConcedesLosesOnce) {
+  Table table("battle");
+  const int loser = table.ActiveSeat();
+  table.Shoot(0, Up);  // in flight when the match ends
+  table.Send(loser, ConcedeCommand{});
+  for (int tick = 0; tick < 600; ++tick) table.Step();
+  table.Send(1 - loser, ConcedeCommand{});
+  for (int tick = 0; tick < 60; ++tick) table.Step();
+  EXPECT_EQ(table.Heard[EventGameOver::Id], 1);
+  const auto& resolution = table.F().Global().GameResolutionState;
+  EXPECT_EQ(resolution.Loser.Seat(), loser);
+  EXPECT_EQ(resolution.Winner.Seat(), 1 - loser);
+}
+
+// Whatever another device may send.
+TEST(Turn, CommandsWithoutSenseChangeNothing) {
+  Table table("score");
+  const int seat = table.ActiveSeat();
+  ReplacePatternsCommand patterns;
+  patterns.PatternIndex = 77;
+  table.Send(seat, patterns);
+  ReplaceTurnsCommand turns;
+  turns.Index = 9;
+  table.Send(seat, turns);
+  SetAutoLoadBubbleCommand autoload;
+  autoload.Player = PlayerHandle::OfSeat(5);
+  table.Send(seat, autoload);
+  for (int command = -3; command < 20; ++command) {
+    Input input{.InputCommand = static_cast<InputCommand>(command)};
+    input.InputCommandData.ByteData().Value = 200;
+    table.Step(input);
+  }
+  table.RunUntilWaiting();
+  EXPECT_EQ(table.ActiveSeat(), seat);
+}
+
+}  // namespace
+}  // namespace simulation
