@@ -56,6 +56,14 @@ std::string Device::System() {
   return uname(&system) == 0 ? std::string(system.sysname) + " " + system.release : "";
 }
 
+engine::Platform Device::Platform() {
+#ifdef __ANDROID__
+  return engine::Platform::Android;
+#else
+  return engine::Platform::Linux;
+#endif
+}
+
 bool Device::HasNetwork() {
   ifaddrs* all = nullptr;
   if (getifaddrs(&all) != 0) return false;

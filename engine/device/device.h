@@ -3,7 +3,12 @@
 
 #include <string>
 
+#include "base/fields.h"
+
 namespace engine {
+
+enum class Platform { Linux, Android, IOS, MacOS, Windows };
+ENUM_NAMES(Platform, Linux, Android, IOS, MacOS, Windows)
 
 class Device {
  public:
@@ -12,6 +17,7 @@ class Device {
   static std::string Id();
   static std::string Model();   // "ThinkPad T480"
   static std::string System();  // "Debian GNU/Linux 12 (bookworm)"
+  static engine::Platform Platform();
   static inline std::string AppVersion = "0";
 
   // Whether there is a way out at all. Who is at the other end shows only when it is asked.

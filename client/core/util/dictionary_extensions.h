@@ -1,0 +1,15 @@
+#pragma once
+
+namespace client {
+
+struct DictionaryExtensions {
+  // The value of the key. Where there is none, the factory is called once, and its value added.
+  template <class Map, class Factory>
+  static typename Map::mapped_type& GetOrAdd(Map& map, const typename Map::key_type& key,
+                                             Factory&& valueFactory) {
+    if (const auto found = map.find(key); found != map.end()) return found->second;
+    return map.emplace(key, valueFactory()).first->second;
+  }
+};
+
+}  // namespace client

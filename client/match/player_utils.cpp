@@ -1,0 +1,23 @@
+#include "client/match/player_utils.h"
+
+#include "lockstep/session/match_runner.h"
+#include "simulation/schema/frame.h"
+
+namespace client {
+
+bool PlayerUtils::IsPlayerLocal(lockstep::PlayerHandle player) {
+  const lockstep::MatchRunner* runner = lockstep::MatchRunner::Default();
+  return runner && runner->Simulation() && runner->Simulation()->PlayerIsLocal(player);
+}
+
+bool PlayerUtils::IsPlayerLocalHuman(const simulation::Frame& frame,
+                                     lockstep::PlayerHandle player) {
+  return IsPlayerLocal(player) && !frame.Global().Players[player.Seat()].IsBot;
+}
+
+lockstep::PlayerHandle PlayerUtils::GetLocalHumanPlayerRef(const simulation::Frame& frame) {
+  const lockstep::PlayerHandle first = lockstep::PlayerHandle::OfSeat(0);
+  return IsPlayerLocalHuman(frame, first) ? first : lockstep::PlayerHandle::OfSeat(1);
+}
+
+}  // namespace client
