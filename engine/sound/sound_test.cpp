@@ -100,9 +100,14 @@ TEST_F(SoundTest, IsAsLoudAsSourceAndGroupSay) {
   EXPECT_EQ(At(heard, 0.34), 0);
   EXPECT_FALSE(source.IsPlaying());
 
+  source.Group->Volume.Value = 0;
+  source.SetVolume(1.2f);  // louder than its clip
+  source.Play();
+  EXPECT_NEAR(At(Hear(0.1), 0.05), 0.96f, 1e-3f);
+
   source.Group->Volume.Value = -80;
   source.Play();
-  EXPECT_EQ(At(Hear(0.1), 0.05), 0);
+  EXPECT_EQ(At(Hear(0.15), 0.14), 0);
   EXPECT_TRUE(source.IsPlaying());
 }
 

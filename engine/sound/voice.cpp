@@ -17,6 +17,9 @@ constexpr size_t pairsAhead = 49152;
 constexpr size_t pairsAtOnce = 6144;
 size_t BitOf(const SoundClip& clip) { return clip.Samples.empty() ? 2048 : 16384; }
 
+// How much louder than its clip a sound can be; the card's own limit is 1.
+constexpr float maxGain = 4;
+
 }  // namespace
 
 std::unique_ptr<Voice> Voice::Begin(std::shared_ptr<SoundClip> clip, double position) {
@@ -24,6 +27,8 @@ std::unique_ptr<Voice> Voice::Begin(std::shared_ptr<SoundClip> clip, double posi
   alGetError();
   alGenSources(1, &source);
   if (alGetError() != AL_NO_ERROR) return nullptr;
+
+  alSourcef(source, AL_MAX_GAIN, maxGain);
 
   std::unique_ptr<Voice> voice(new Voice);
   voice->source = source;
@@ -49,7 +54,7 @@ Voice::~Voice() {
 }
 
 void Voice::Set(float gain, float pitch, float newHighs) {
-  alSourcef(source, AL_GAIN, std::clamp(gain, 0.0f, 1.0f));
+  alSourcef(source, AL_GAIN, std::clamp(gain, 0.0f, maxGain));
   alSourcef(source, AL_PITCH, pitch);
   if (newHighs == highs) return;
   highs = newHighs;

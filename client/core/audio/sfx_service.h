@@ -1,37 +1,47 @@
 #pragma once
 
+#include <unordered_map>
+
 #include "client/core/audio/i_sfx_service.h"
-#include "client/core/services/not_built.h"
 
 namespace client {
 
-struct SfxServiceConfig {};
-FIELDS(SfxServiceConfig)
+struct SfxServiceConfig {
+  Asset<MixerGroup> Group;
+  Asset<client::SfxData> SfxData;
+  float DebounceTime = 0.05f;          // seconds for which a sound isn't played again
+  Vector2 PitchRange{-0.1f, 0.1f};     // of random pitch, added to 1
+  float MinGameObjectLifeTime = 0.1f;  // seconds
+};
+FIELDS(SfxServiceConfig, Group, SfxData, DebounceTime, PitchRange, MinGameObjectLifeTime)
 
+// Each sound is an object of its own, which goes when the sound is over.
 class SfxService : public ISfxService {
  public:
-  SfxService(const SfxServiceConfig&, client::BubbleSet&) {}
-  void Activate() override {}
+  SfxService(const SfxServiceConfig& settings, BubbleSet& bubbles);
 
-  const client::SfxData& SfxData() const override { return data; }
-  SoundSource* Play(const BubbleSet::ClipCollection*, const SfxOptions&) override {
-    NotBuiltYet("SfxService.Play");
-    return nullptr;
-  }
-  SoundSource* Play(const SfxClip&, const SfxOptions&) override {
-    NotBuiltYet("SfxService.Play");
-    return nullptr;
-  }
-  void PlayBubbleSlotSfx(BubbleType, BubbleSet::BubbleSfxSlot, float) override {
-    NotBuiltYet("SfxService.PlayBubbleSlotSfx");
-  }
+  void Activate() override;
+  void Deactivate() override;
+
+  const client::SfxData& SfxData() const override { return *data; }
+  SoundSource* Play(const BubbleSet::ClipCollection* clipCollection,
+                    const SfxOptions& options) override;
+  SoundSource* Play(const SfxClip& clip, const SfxOptions& options) override;
+  void PlayBubbleSlotSfx(BubbleType type, BubbleSet::BubbleSfxSlot slot, float delay) override;
   const client::SfxData::GameOverResolutionDef& GameOverResolutionSfx(
-      GameOverResolutionType) const override {
-    return data.GameOver.Draw;
-  }
+      GameOverResolutionType resolutionType) const override;
 
  private:
-  client::SfxData data;
+  bool checkActive() const;
+
+  const SfxServiceConfig config;
+  const Asset<client::SfxData> data;
+  BubbleSet& bubbleSet;
+  // From when on they count as last played, in scaled time.
+  std::unordered_map<const BubbleSet::ClipCollection*, double> clipCollectionPlayTime;
+  std::unordered_map<const SoundClip*, double> clipPlayTime;
+  Ref<SceneObject> audioSourcesParent;
+  bool isActive = false;
 };
 
 }  // namespace client
