@@ -5,11 +5,13 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <variant>
 #include <vector>
 
 #include "base/fields.h"
+#include "base/json.h"
 #include "client/core/collections/ordered_map.h"
 #include "client/core/util/decimal.h"
 
@@ -26,10 +28,28 @@ struct AnalyticsEnum {
   bool operator==(const AnalyticsEnum&) const = default;
 };
 
+// What the backend has sent to be reported with each event.
+struct AnalyticsBackendValue {
+  base::Json Json;
+  bool operator==(const AnalyticsBackendValue&) const = default;
+};
+
 // The first one is none.
-using AnalyticsValue = std::variant<std::monostate, std::string, int32_t, int64_t, float, double,
-                                    bool, Decimal, AnalyticsEnum, std::vector<int32_t>>;
+using AnalyticsValue =
+    std::variant<std::monostate, std::string, int32_t, int64_t, float, double, bool, Decimal,
+                 AnalyticsEnum, std::vector<int32_t>, AnalyticsBackendValue>;
 using AnalyticsParameters = OrderedMap<std::string, AnalyticsValue>;
+
+template <class T>
+AnalyticsValue OrNone(const std::optional<T>& value) {
+  return value ? AnalyticsValue(*value) : AnalyticsValue();
+}
+
+// For reports. What is no number is null there.
+base::Json ToJson(const AnalyticsValue& value);
+base::Json ToJson(const AnalyticsParameters& parameters);
+// For people and for services that only know texts: "True", "Victory", "0.1".
+std::optional<std::string> ToText(const AnalyticsValue& value);
 
 struct AnalyticsEvent {
   std::string EventName;

@@ -1,13 +1,22 @@
-// The events of the app's own life.
+// The events of the app's own life, and of its screens.
 #pragma once
 
 #include "client/core/analytics/analytics_event.h"
+#include "client/presentation/screen_transition_data.h"
 #include "client/presentation/screen_type.h"
 
 namespace client {
 
 struct AppInstalledAnalyticsEvent : AnalyticsEvent {
   AppInstalledAnalyticsEvent() : AnalyticsEvent{"APP_INSTALLED", {}} {}
+};
+struct AppLoadStartAnalyticsEvent : AnalyticsEvent {
+  AppLoadStartAnalyticsEvent() : AnalyticsEvent{"APP_LOAD_START", {}} {}
+};
+struct AppLoadEndAnalyticsEvent : AnalyticsEvent {
+  explicit AppLoadEndAnalyticsEvent(double msLoadingTime, const std::string& result = "Completed")
+      : AnalyticsEvent{"APP_LOAD_END",
+                       {{"MSLoadingTime", msLoadingTime}, {"AppLoadEndResult", result}}} {}
 };
 struct SessionStartAnalyticsEvent : AnalyticsEvent {
   SessionStartAnalyticsEvent(bool didComeFromNotification, const std::string& notificationName)
@@ -39,6 +48,16 @@ struct MemoryWarningEvent : AnalyticsEvent {
 struct ScreenShownAnalyticsEvent : AnalyticsEvent {
   explicit ScreenShownAnalyticsEvent(ScreenType screenType)
       : AnalyticsEvent{"SCREEN_SHOWN", {{"ScreenType", AnalyticsEnum(screenType)}}} {}
+};
+
+struct ScreenTransitionStartAnalyticsEvent : AnalyticsEvent {
+  explicit ScreenTransitionStartAnalyticsEvent(SceneTransitionType type)
+      : AnalyticsEvent{"SCREEN_TRANSITION_START", {{"ScreenTransitionType", AnalyticsEnum(type)}}} {
+  }
+};
+struct ScreenTransitionEndAnalyticsEvent : AnalyticsEvent {
+  explicit ScreenTransitionEndAnalyticsEvent(SceneTransitionType type)
+      : AnalyticsEvent{"SCREEN_TRANSITION_END", {{"ScreenTransitionType", AnalyticsEnum(type)}}} {}
 };
 
 }  // namespace client
