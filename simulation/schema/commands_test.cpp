@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "lockstep/frame/checksum.h"
+#include "simulation/rules/board.h"
+#include "simulation/rules/game_helper.h"
 #include "simulation/schema/test_match.h"
 
 namespace simulation {
@@ -36,6 +38,50 @@ TEST(Commands, ThatMakeNoSenseYetChangeNothing) {
   }
   EXPECT_EQ(StateOf(f), before);
   EXPECT_TRUE(match.Context->Events.Entries().empty());
+}
+
+TEST(Commands, TendToTheActivePlayersThings) {
+  TestMatch match;
+  Frame& f = match.Begin();
+  GameHelper::InitArrays(f, 1);
+  BubblesPlayer& player = f.Global().Players[1];
+  player.PlayerRef = second;
+  f.SetActivePlayer(second);
+  player.BubbleTray(f)[2] = 5;
+  player.SpecialBubbleTray(f)[BubbleType::Bomb] = 1;
+  ClearTrayCommand().Execute(f);
+  EXPECT_EQ(player.BubbleTrayCount(f), 0);
+  EXPECT_TRUE(player.HasBubble(f, BubbleType::Bomb, 0));
+
+  player.KnickKnackSlotsList(f).Add({.Amount = 0});
+  player.KnickKnackSlotsList(f).Add({.Amount = 0});
+  match.Context->Events.Clear();
+  RefillKnickKnacksCommand().Execute(f);
+  EXPECT_EQ(player.GetAvailableKnickKnacks(f), (std::vector{true, true}));
+  const auto& raised = match.Context->Events.Entries();
+  ASSERT_EQ(raised.size(), 2u);
+  const auto& event = static_cast<const EventKnickKnack&>(*raised[1].Event);
+  EXPECT_EQ(event.Type, KnickKnackEventType::Refilled);
+  EXPECT_EQ(event.Player, second);
+  EXPECT_EQ(event.KnickKnackIndex, 1);
+}
+
+TEST(Commands, PatternsAreReplacedByTheLowByteOfTheirIndex) {
+  TestMatch match;
+  const auto pattern = match.Make<PatternConfig>("pattern");
+  pattern->Width = 8;
+  pattern->Data.resize(16);
+  match.Mode->Patterns = {{pattern.get(), 1}};
+  match.Mode->PatternSets = {{{{pattern.get(), 1}}}};
+  Frame& f = match.Begin();
+  f.Global().BubbleBoardEntity = BubbleBoard::Create(f, f.BasicGameConfig().Board);
+  f.Board().IsTopRowOffset = true;
+  ReplacePatternsCommand command;
+  command.PatternIndex = 257;
+  command.Execute(f);
+  EXPECT_EQ(f.Global().PatternConfigIndex, 1);
+  EXPECT_FALSE(f.Board().IsTopRowOffset);
+  EXPECT_EQ(f.Global().NextAction, GameAction::RefillBoard);
 }
 
 TEST(Commands, TheStartingPlayerChangesForOneMatchOnly) {
