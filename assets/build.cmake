@@ -58,3 +58,8 @@ foreach(score ${scores})
 endforeach()
 
 add_custom_target(assets ALL DEPENDS ${made})
+foreach(reader game game_tests client_tests)
+  if(TARGET ${reader})
+    add_dependencies(${reader} assets)
+  endif()
+endforeach()

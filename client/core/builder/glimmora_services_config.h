@@ -5,6 +5,7 @@
 #include "client/core/main/app_services.h"
 #include "client/core/main/app_startup_service.h"
 #include "client/match/bubble_set.h"
+#include "engine/data/values.h"
 
 namespace client {
 
