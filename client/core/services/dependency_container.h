@@ -2,7 +2,6 @@
 #pragma once
 
 #include <string>
-#include <typeindex>
 #include <typeinfo>
 #include <unordered_map>
 
@@ -15,7 +14,7 @@ class DependencyContainer {
  public:
   template <class T>
   void Register(T* dependency) {
-    if (!Dependencies.emplace(typeid(T), dependency).second)
+    if (!Dependencies.emplace(&typeid(T), dependency).second)
       throw base::Error(base::ErrorKind::Argument,
                         "Could not register dependency - dependency of type " +
                             base::ClassName(typeid(T)) + " already exists");
@@ -23,7 +22,7 @@ class DependencyContainer {
 
   template <class T>
   T* Resolve() const {
-    const auto found = Dependencies.find(typeid(T));
+    const auto found = Dependencies.find(&typeid(T));
     if (found == Dependencies.end())
       throw base::Error(base::ErrorKind::KeyNotFound, "Could not resolve dependency of type " +
                                                           base::ClassName(typeid(T)) +
@@ -31,12 +30,12 @@ class DependencyContainer {
     return static_cast<T*>(found->second);
   }
 
-  bool Exists(const std::type_info& type) const { return Dependencies.contains(type); }
-  void Remove(const std::type_info& type) { Dependencies.erase(type); }
+  bool Exists(const std::type_info& type) const { return Dependencies.contains(&type); }
+  void Remove(const std::type_info& type) { Dependencies.erase(&type); }
   void Clear() { Dependencies.clear(); }
 
   // Each as the T that it was registered under: another base of the same object may lie elsewhere.
-  std::unordered_map<std::type_index, void*> Dependencies;
+  std::unordered_map<const std::type_info*, void*> Dependencies;
 };
 
 }  // namespace client
