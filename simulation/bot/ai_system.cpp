@@ -1,11 +1,26 @@
 #include "simulation/bot/ai_system.h"
 
+#include "simulation/bot/decision.h"
+#include "simulation/bot/steps.h"
 #include "simulation/rules/game_helper.h"
 #include "simulation/rules/input_handling.h"
 
 namespace simulation {
 
-void AiSystem::Update(Frame&) {}
+void AiSystem::Update(Frame& f) {
+  if (!f.HasActivePlayer()) return;
+  auto& state = f.Singleton<BotMoveState>();
+  if (!state.IsInitialized) {
+    if (GameHelper::IsBoardHot(f) || !f.ActivePlayer().IsBot || !InputHelper::IsWaitingForPlayer(f))
+      return;
+    const RuntimePlayer* player = f.GetPlayerData(f.Global().Player);
+    const AiBotConfig* config = player ? f.FindAsset(player->BotConfig) : nullptr;
+    if (!config) throw base::Error(base::ErrorKind::KeyNotFound, "a bot has no configuration");
+    AiMoveBuilder::DecideNewMove(f, state, *config);
+    state.IsInitialized = true;
+  }
+  AiHelper::UpdateMove(f, state);
+}
 
 void AiSystem::OnPlayersInitialized(Frame& f) {
   const RuntimePlayer* first = f.GetPlayerData(PlayerHandle::OfSeat(0));
