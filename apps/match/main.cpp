@@ -170,6 +170,8 @@ int Run(const std::vector<std::string>& arguments) {
     }
     ++played;
     if (!hasFailed) ++(result.Winner < 0 ? draws : wins[result.Winner]);
+    // The line stays at the end; only a terminal can overwrite it before.
+    if (played < options.Matches && !isatty(STDOUT_FILENO)) return;
     std::printf("\r%d of %d matches: %s wins %d, %s wins %d, %d without a winner", played,
                 options.Matches, options.Bots[0].c_str(), wins[0], options.Bots[1].c_str(), wins[1],
                 draws);
