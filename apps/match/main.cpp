@@ -11,10 +11,10 @@
 
 #include "apps/match/options.h"
 #include "apps/match/story.h"
-#include "apps/match/two_devices.h"
 #include "base/log.h"
 #include "lockstep/frame/dump.h"
 #include "simulation/play/leak_watch.h"
+#include "simulation/play/two_devices.h"
 #include "simulation/play/whole_match.h"
 
 using namespace match;
@@ -50,7 +50,8 @@ std::string WhatItWaitsFor(const Frame& f) {
   const auto& g = f.Global();
   const auto& timed = g.TimedComponentSystemCounters;
   const auto* sequences = f.TrySingleton<simulation::RunnableSystemState>();
-  std::string text = "next " + base::NameOf(g.NextAction) + " in " + std::to_string(g.NextActionTicks);
+  std::string text =
+      "next " + base::NameOf(g.NextAction) + " in " + std::to_string(g.NextActionTicks);
   const auto add = [&](const char* what, int count) {
     if (count != 0) text += ", " + std::to_string(count) + " " + what;
   };
@@ -79,13 +80,15 @@ Result Play(const Assets& assets, const Options& options, int32_t seed, bool isT
       isOver = f.Global().GameState == simulation::GameState::Ended;
       if (isOver) Finish(f, result);
       if (!isOver && f.Number() >= MostTicks)
-        throw base::Error("no end after " + std::to_string(MostTicks) + " ticks: " + WhatItWaitsFor(f));
+        throw base::Error("no end after " + std::to_string(MostTicks) +
+                          " ticks: " + WhatItWaitsFor(f));
     };
 
     const auto start = std::chrono::steady_clock::now();
     if (options.Late) {
       result.Rollbacks =
-          PlayOnTwoDevices(assets, setup, *options.Late, MostTicks, onVerified).Rollbacks;
+          simulation::PlayOnTwoDevices(assets, setup, *options.Late, MostTicks, onVerified)
+              .Rollbacks;
       if (*options.Late > 0 && result.Rollbacks == 0)
         throw base::Error("nothing was ever taken back");
     } else {

@@ -156,7 +156,7 @@ std::string Story::Tell(const Frame& f) {
       }
     }
     HEAR(EventMatch) chain = e->ChainLength;
-    HEAR(EventIslandDetached) hasFall = true;
+    hasFall |= entry.Id == EventIslandDetached::Id;
     HEAR(EventScore) points += static_cast<int>(e->Score);
     HEAR(EventBubbleAction1) actors.insert(e->Type);
     HEAR(EventMoveCompleted) {

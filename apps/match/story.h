@@ -13,7 +13,8 @@ namespace match {
 
 class Story {
  public:
-  Story(std::array<std::string, 2> names, bool isColoured) : names(names), isColoured(isColoured) {}
+  Story(std::array<std::string, 2> playerNames, bool inColour)
+      : names(std::move(playerNames)), isColoured(inColour) {}
 
   // To be called after every verified tick. Answers what there is to say.
   std::string Tell(const simulation::Frame& f);

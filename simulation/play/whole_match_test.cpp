@@ -11,6 +11,7 @@
 #include "lockstep/session/lockstep_session.h"
 #include "simulation/play/leak_watch.h"
 #include "simulation/play/restless_person.h"
+#include "simulation/play/two_devices.h"
 
 namespace simulation {
 namespace {
@@ -66,7 +67,7 @@ TEST(WholeMatch, EndsWhateverPeoplePress) {
   std::atomic<size_t> next = 0;
   {
     std::vector<std::jthread> threads;
-    for (unsigned i = 0; i < std::max(2u, std::thread::hardware_concurrency()); ++i)
+    for (unsigned core = 0; core < std::max(2u, std::thread::hardware_concurrency()); ++core)
       threads.emplace_back([&] {
         for (size_t i = next++; i < results.size(); i = next++)
           results[i] = PlayToTheEnd(Modes[i % Modes.size()], static_cast<int>(i / Modes.size()));
@@ -112,6 +113,27 @@ TEST(WholeMatch, ComesOutTheSameWhenTicksRunAgain) {
     lockstep::LockstepSession session(std::move(parameters));
     for (tick = 1; tick < 4000 && session.Error().empty(); ++tick) session.Step();
     EXPECT_EQ(session.Error(), "") << Modes[mode] << ", tick " << tick;
+  }
+}
+
+// Also between bots: what isn't in the frame, or comes late, shows in the checksum.
+TEST(WholeMatch, ComesOutTheSameOnTwoDevicesHoweverLateTheyHear) {
+  for (size_t mode = 0; mode < Modes.size(); ++mode) {
+    std::array<SeatSetup, 2> seats;
+    seats[0] = {.Name = "Mila", .Booster = BoosterType::DadorovArarezez, .Bot = "strong"};
+    seats[1] = {.Name = "Theo", .Booster = BoosterType::BouncingBooster, .Bot = "easy"};
+    const MatchSetup setup = SetUpMatch(*Assets(), Modes[mode], 40 + static_cast<int>(mode), seats);
+    WholeMatch alone(Assets(), setup);
+    while (!alone.IsOver()) alone.Step();
+    for (const int late : {0, 23}) {
+      uint64_t checksum = 0;
+      const auto result = PlayOnTwoDevices(Assets(), setup, late, 200'000, [&](const Frame& f) {
+        if (f.Global().GameState == GameState::Ended) checksum = lockstep::ChecksumOf(f);
+      });
+      EXPECT_EQ(checksum, lockstep::ChecksumOf(alone.CurrentFrame()))
+          << Modes[mode] << ", " << late;
+      EXPECT_EQ(result.Rollbacks > 0, late > 0);
+    }
   }
 }
 

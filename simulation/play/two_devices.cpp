@@ -1,4 +1,4 @@
-#include "apps/match/two_devices.h"
+#include "simulation/play/two_devices.h"
 
 #include "lockstep/frame/dump.h"
 #include "lockstep/session/lockstep_session.h"
@@ -8,10 +8,9 @@
 #include "simulation/play/whole_match.h"
 #include "simulation/schema/bubble_shooter.h"
 
-namespace match {
+namespace simulation {
 
 using namespace lockstep;
-using simulation::Frame;
 
 namespace {
 
@@ -19,7 +18,7 @@ constexpr int UpdateFPS = 60;
 
 class Device {
  public:
-  Device(const simulation::MatchSetup& setup, std::shared_ptr<const AssetDirectory> assets,
+  Device(const MatchSetup& setup, std::shared_ptr<const AssetDirectory> assets,
          std::shared_ptr<Relay> relay, const std::string& name, int32_t lateTicks,
          std::function<void(const Frame&)> onVerified)
       : link(std::make_shared<SimulatedLink>(
@@ -33,9 +32,9 @@ class Device {
         });
     callbacks.Subscribe<CallbackPollInput>(
         Listener{this}, [this, &setup](const CallbackPollInput& poll) {
-          poll.SetInput(simulation::RestlessInput(setup.Config->Seed, poll.Player, ++polls), true);
+          poll.SetInput(RestlessInput(setup.Config->Seed, poll.Player, ++polls), true);
         });
-    MatchParameters parameters = simulation::WholeMatch::ParametersOf(std::move(assets), setup);
+    MatchParameters parameters = WholeMatch::ParametersOf(std::move(assets), setup);
     parameters.LocalPlayerCount = 1;
     parameters.Link = link;
     parameters.Callbacks = &callbacks;
@@ -69,15 +68,14 @@ class Device {
 }  // namespace
 
 TwoDevicesResult PlayOnTwoDevices(std::shared_ptr<const AssetDirectory> assets,
-                                  const simulation::MatchSetup& setup, int32_t lateTicks,
-                                  int32_t mostTicks,
+                                  const MatchSetup& setup, int32_t lateTicks, int32_t mostTicks,
                                   const std::function<void(const Frame&)>& onVerified) {
-  const auto relay = std::make_shared<Relay>(simulation::BubbleShooter::Instance(), Relay::Pace::AllInputs);
+  const auto relay = std::make_shared<Relay>(BubbleShooter::Instance(), Relay::Pace::AllInputs);
   bool isOver = false;
   Device a(setup, assets, relay, "a", lateTicks, [&](const Frame& f) {
     if (isOver) return;
     onVerified(f);
-    isOver = f.Global().GameState == simulation::GameState::Ended;
+    isOver = f.Global().GameState == GameState::Ended;
   });
   Device b(setup, assets, relay, "b", lateTicks, nullptr);
   for (int64_t steps = 0; !isOver; ++steps) {
@@ -93,4 +91,4 @@ TwoDevicesResult PlayOnTwoDevices(std::shared_ptr<const AssetDirectory> assets,
   return {a.Rollbacks() + b.Rollbacks()};
 }
 
-}  // namespace match
+}  // namespace simulation

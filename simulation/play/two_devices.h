@@ -8,7 +8,7 @@
 #include "simulation/play/match_setup.h"
 #include "simulation/schema/frame.h"
 
-namespace match {
+namespace simulation {
 
 struct TwoDevicesResult {
   int32_t Rollbacks = 0;  // of both
@@ -17,8 +17,7 @@ struct TwoDevicesResult {
 // Plays to the end, or `mostTicks` far. `onVerified` gets each verified frame of the first device.
 // Throws when the devices differ, naming tick and fields.
 TwoDevicesResult PlayOnTwoDevices(std::shared_ptr<const lockstep::AssetDirectory> assets,
-                                  const simulation::MatchSetup& setup, int32_t lateTicks,
-                                  int32_t mostTicks,
-                                  const std::function<void(const simulation::Frame&)>& onVerified);
+                                  const MatchSetup& setup, int32_t lateTicks, int32_t mostTicks,
+                                  const std::function<void(const Frame&)>& onVerified);
 
-}  // namespace match
+}  // namespace simulation
