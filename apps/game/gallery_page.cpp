@@ -47,6 +47,7 @@ ListCell& GalleryPage::GetCellView(RecyclingList& list, int dataIndex, int) {
 }
 
 void GalleryPage::Cheer() {
+  confetti->Play();
   CompleteTweens(figure);
   PunchScale(*figure, {0.15f, -0.2f, 0.15f}, 0.6f);
   MoveBy(*figure, {0, 0.35f}, 0.25f).SetLoops(2, Loop::Yoyo);

@@ -4,6 +4,7 @@
 
 #include "engine/draw/camera.h"
 #include "engine/draw/image.h"
+#include "engine/effects/particle_system.h"
 #include "engine/sound/source.h"
 #include "engine/text/label.h"
 #include "engine/ui/recycling_list.h"
@@ -44,12 +45,13 @@ class GalleryPage : public engine::Component, public engine::IRecyclingListSourc
   engine::Ref<engine::SceneObject> figure;
   engine::Ref<engine::Camera> figureCamera;
   engine::Ref<engine::RawImage> figurePicture;
+  engine::Ref<engine::ParticleSystem> confetti;
   engine::Ref<engine::SoundSource> music;
   engine::Asset<GalleryRow> row;
   float turnSpeed = 40;  // degrees in a second
 
-  friend FIELDS_OF(GalleryPage, Component, rows, figure, figureCamera, figurePicture, music, row,
-                   turnSpeed)
+  friend FIELDS_OF(GalleryPage, Component, rows, figure, figureCamera, figurePicture, confetti,
+                   music, row, turnSpeed)
 };
 
 }  // namespace game

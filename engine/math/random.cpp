@@ -5,19 +5,21 @@
 namespace engine {
 namespace {
 
-// The generator SplitMix64: one word of state, good in all bits.
-uint64_t state = (static_cast<uint64_t>(std::random_device()()) << 32) | std::random_device()();
+Dice shared((static_cast<uint64_t>(std::random_device()()) << 32) | std::random_device()());
 
 }  // namespace
 
-void Random::Seed(uint64_t seed) { state = seed; }
-
-uint32_t Random::Bits() {
+// The generator SplitMix64: one word of state, good in all bits.
+uint32_t Dice::Bits() {
   uint64_t z = state += 0x9E3779B97F4A7C15u;
   z = (z ^ (z >> 30)) * 0xBF58476D1CE4E5B9u;
   z = (z ^ (z >> 27)) * 0x94D049BB133111EBu;
   return static_cast<uint32_t>((z ^ (z >> 31)) >> 32);
 }
+
+void Random::Seed(uint64_t seed) { shared = Dice(seed); }
+uint32_t Random::Bits() { return shared.Bits(); }
+float Random::Value() { return shared.Value(); }
 
 int Random::Int(int low, int high) {
   if (high <= low) return low;
