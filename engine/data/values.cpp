@@ -27,6 +27,12 @@ struct WiredCallText {
 };
 FIELDS(WiredCallText, object, call, with)
 
+struct ComponentText {
+  std::string object = ".";
+  std::string component;
+};
+FIELDS(ComponentText, object, component)
+
 }  // namespace
 
 void ReadJson(base::JsonReader&, const base::Json& json, Vector2& value) {
@@ -105,6 +111,16 @@ SceneObject& ReadPath(base::JsonReader& reader, const base::Json& json) {
     throw base::Error("there are no objects here that could be referred to");
   if (SceneObject* object = place->Object->FindByPath(json.Text())) return *object;
   throw base::Error("there is no object \"" + json.Text() + "\"");
+}
+
+void ReadJson(base::JsonReader& reader, const base::Json& json, Ref<Component>& value) {
+  value = nullptr;
+  ComponentText text;
+  if (json.IsNull() || !reader.Read(json, text)) return;
+  SceneObject& object = ReadPath(reader, text.object);
+  for (Component* component : object.Components())
+    if (!value && component->Class().Name == text.component) value = component;
+  if (!value) throw base::Error(object.Name + " has no " + text.component);
 }
 
 void FailNotThere(const SceneObject& object, const std::type_info& type) {

@@ -7,6 +7,7 @@
 //              numbers a point gives its slopes on the way in and out
 //   gradient   [[0, "#FFFFFF"], [1, "#FFFFFF00"]]
 //   Ref        the path to an object from the component's own: "Frame/Title", "..", "."
+//              where any component may stand: {"object": "Icon", "component": "Image"}
 //   Asset      the path of its file: "ui/coin"
 //   Event      [{"object": "Door", "call": "Open", "with": 3}]
 #pragma once
@@ -54,6 +55,8 @@ void ReadJson(base::JsonReader& reader, const base::Json& json, Ref<T>& value) {
     value = object.Find<T>();
   if (!value) FailNotThere(object, typeid(T));
 }
+
+void ReadJson(base::JsonReader& reader, const base::Json& json, Ref<Component>& value);
 
 template <class T>
 void ReadJson(base::JsonReader& reader, const base::Json& json, Asset<T>& value) {

@@ -1,0 +1,55 @@
+// For tests of controls: services that only note what they are asked.
+#pragma once
+
+#include <vector>
+
+#include "client/core/audio/i_sfx_service.h"
+#include "client/core/dev/i_dev_menu_service.h"
+#include "client/presentation/i_screen_manager.h"
+
+namespace client {
+
+class NotedSounds : public ISfxService {
+ public:
+  std::vector<SfxOptions> Played;
+
+  void Activate() override {}
+  const client::SfxData& SfxData() const override { return data; }
+  SoundSource* Play(const BubbleSet::ClipCollection*, const SfxOptions&) override { return {}; }
+  SoundSource* Play(const SfxClip&, const SfxOptions& options) override {
+    Played.push_back(options);
+    return nullptr;
+  }
+  void PlayBubbleSlotSfx(BubbleType, BubbleSet::BubbleSfxSlot, float) override {}
+  const client::SfxData::GameOverResolutionDef& GameOverResolutionSfx(
+      GameOverResolutionType) const override {
+    return data.GameOver.Draw;
+  }
+
+ private:
+  client::SfxData data;
+};
+
+class NotedScreens : public IScreenManager {
+ public:
+  std::vector<ScreenType> Shown, Hidden;
+
+  void Activate() override {}
+  ScreenType CurrentScreen() const override { return ScreenType::None; }
+  ManagedScreen* ShowScreen(ScreenType type, const std::any&, bool,
+                            const Asset<ManagedScreen>&) override {
+    Shown.push_back(type);
+    return nullptr;
+  }
+  void HideScreen(ScreenType type, const std::any&, bool, const Asset<ManagedScreen>&) override {
+    Hidden.push_back(type);
+  }
+  void DestroyAllScreens() override {}
+  Task<> ShowSceneTransitionAwaitable(SceneTransitionType, std::shared_ptr<ScreenTransitionData>,
+                                      CancelToken) override {
+    return {};
+  }
+  void SetInteractable(bool) override {}
+};
+
+}  // namespace client

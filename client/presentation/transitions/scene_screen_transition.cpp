@@ -1,0 +1,38 @@
+#include "client/presentation/transitions/scene_screen_transition.h"
+
+#include "engine/scene/scene_object.h"
+#include "engine/scene/type.h"
+
+namespace client {
+
+REGISTER_TYPE(SceneScreenTransition)
+
+void SceneScreenTransition::OnCreated() { Object().OutliveScenes(); }
+
+Tween SceneScreenTransition::GetPreviewTween(int index) {
+  switch (TweenType(index)) {
+    case TweenType::Show:
+      return GetShowTween();
+    case TweenType::Hide:
+      return GetHideTween();
+  }
+  return {};
+}
+
+void SceneScreenTransition::Show() {
+  OnBeforeShow();
+  GetShowTween();
+}
+
+void SceneScreenTransition::Hide() {
+  OnBeforeHide();
+  GetHideTween();
+}
+
+void SceneScreenTransition::tell(const std::shared_ptr<ScreenTransitionData>& data,
+                                 std::function<void()> ScreenTransitionData::*action) {
+  if (!data) return;
+  if (const auto call = std::exchange((*data).*action, {})) call();
+}
+
+}  // namespace client
