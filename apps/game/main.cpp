@@ -13,6 +13,7 @@ void Start(const std::vector<std::string>& arguments) {
   if (!arguments.empty()) throw base::Error("there is no option " + arguments[0]);
   engine::Theme::Load("ui/theme");
   engine::Scenes::Load("Main");
+  if (!engine::Scenes::IsLoaded("Main")) throw base::Error("the game has no first scene");
   client::Main::OnAfterSceneLoad();
 }
 
