@@ -235,6 +235,12 @@ double Json::Double() const {
   throw Error::OutOfRange("value", digits, digits + " is too large");
 }
 
+float Json::Float() const {
+  const double value = Double();
+  if (std::abs(value) <= std::numeric_limits<float>::max()) return static_cast<float>(value);
+  throw Error::OutOfRange("value", NumberText(), NumberText() + " is too large");
+}
+
 uint64_t Json::whole(int64_t lowest, uint64_t highest) const {
   const std::string& digits = NumberText();
   const char* end = digits.data() + digits.size();

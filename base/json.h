@@ -61,6 +61,7 @@ class Json {
   const std::string& Text() const;
   const std::string& NumberText() const;
   double Double() const;
+  float Float() const;  // also throws for what is too large for it
   template <std::integral T = int64_t>
   T Int() const {  // also throws for a fraction, and for what T can't hold
     return static_cast<T>(whole(std::numeric_limits<T>::min(), std::numeric_limits<T>::max()));

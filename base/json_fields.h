@@ -202,8 +202,10 @@ void JsonReader::fillValue(const Json& json, T& value) {
     value = json.Bool();
   } else if constexpr (std::integral<T>) {
     value = json.Int<T>();
-  } else if constexpr (std::floating_point<T>) {
-    value = static_cast<T>(json.Double());
+  } else if constexpr (std::same_as<T, float>) {
+    value = json.Float();
+  } else if constexpr (std::same_as<T, double>) {
+    value = json.Double();
   } else if constexpr (std::same_as<T, std::string>) {
     value = json.Text();
   } else if constexpr (std::is_enum_v<T>) {

@@ -45,6 +45,7 @@ TEST(Json, ReadsNumbersOnlyIntoWhatHoldsThem) {
     EXPECT_THROW(Json::Parse(text).Int<int8_t>(), Error) << text;
   EXPECT_THROW(Json::Parse("-1").Int<uint64_t>(), Error);
   EXPECT_THROW(Json::Number("1e400").Double(), Error);
+  EXPECT_THROW(Json::Parse("-1e39").Float(), Error);
 }
 
 TEST(Json, RefusesWhatIsNoDocument) {
