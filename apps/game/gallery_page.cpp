@@ -17,6 +17,7 @@ REGISTER_TYPE(GalleryPage)
 void GalleryPage::Describe(Type<GalleryPage>& type) {
   type.Operation("Cheer", &GalleryPage::Cheer);
   type.Operation("ToggleMusic", &GalleryPage::ToggleMusic);
+  type.Operation("ShowEffects", &GalleryPage::ShowEffects);
 }
 
 void ShowGallery() {
@@ -54,5 +55,6 @@ void GalleryPage::Cheer() {
 }
 
 void GalleryPage::ToggleMusic() { music->IsPlaying() ? music->Stop() : music->Play(); }
+void GalleryPage::ShowEffects() { Scenes::Load("effects"); }
 
 }  // namespace game

@@ -30,6 +30,7 @@ class GalleryPage : public engine::Component, public engine::IRecyclingListSourc
   // What its buttons call.
   void Cheer();
   void ToggleMusic();
+  void ShowEffects();
   static void Describe(engine::Type<GalleryPage>& type);
 
   void OnCreated() override;

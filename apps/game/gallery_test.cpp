@@ -25,6 +25,9 @@ TEST(Gallery, CanBePlayedWithoutADisplay) {
                                        << "press 0.5 0.3\nmove 0.5 0.6\nrelease\nwait 0.3\n"
                                        << "tap Cheer\nwait 0.2\n"
                                        << "picture " + (folder / "cheer.png") + "\n"
+                                       << "tap Effects\nuntil Figure\ntap Greet\nwait 0.5\n"
+                                       << "picture " + (folder / "effects.png") + "\n"
+                                       << "tap Back\nuntil Row 1\n"
                                        << "tap Music\nrecord " + (folder / "music.wav") + "\n"
                                        << "wait 1\n";
   std::vector<std::string> faults;
@@ -36,14 +39,13 @@ TEST(Gallery, CanBePlayedWithoutADisplay) {
         engine::RunProgram({}, {"game", "--size", "270x480", "--script", folder / "script.txt"},
                            [](const auto&) { ShowGallery(); });
     EXPECT_EQ(result, 0);
-    for (const char* name : {"start", "cheer"})
+    for (const char* name : {"start", "cheer", "effects"})
       pictures.push_back(LoadResource(base::Of<Texture>(), folder / name)->Pixels);
   }
   base::Log::SetListener({});
   EXPECT_EQ(faults, std::vector<std::string>());
   EXPECT_NE(pictures[0], pictures[1]);
-  EXPECT_EQ(pictures[0], pictures[2]);
-  EXPECT_EQ(pictures[1], pictures[3]);
+  for (size_t i = 0; i < 3; ++i) EXPECT_EQ(pictures[i], pictures[i + 3]);
 
   SF_INFO info{};
   SNDFILE* file = sf_open((folder / "music.wav").c_str(), SFM_READ, &info);

@@ -1,7 +1,7 @@
 // The game. `--gallery` shows what its screens are made of instead.
+#include "client/core/main/main.h"
 #include "apps/game/gallery_page.h"
 #include "base/error.h"
-#include "client/core/main/main.h"
 #include "engine/data/theme.h"
 #include "engine/device/program.h"
 #include "engine/scene/scenes.h"

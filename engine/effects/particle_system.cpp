@@ -77,7 +77,6 @@ void ParticleSystem::OnDisabled() {
 void ParticleSystem::begin(State newState) {
   state = newState;
   time = 0;
-  origin = Object().WorldPosition();
   // Scrubbed, it must not look different each time.
   if (chance == 0 || newState == State::Playing) chance = Random::Bits();
 }
@@ -133,7 +132,8 @@ void ParticleSystem::pass(double seconds) {
   std::erase_if(particles, [](const Particle& particle) { return particle.Age >= particle.Life; });
 
   const Vector3 place = Object().WorldPosition();
-  velocity = seconds > 0 ? (place - origin) / static_cast<float>(seconds) : Vector3();
+  // Before that it was only put in its place.
+  velocity = time > 0 && seconds > 0 ? (place - origin) / static_cast<float>(seconds) : Vector3();
   origin = place;
   const double before = time;
   time += seconds;
@@ -230,7 +230,7 @@ void ParticleSystem::measure() {
 }
 
 Bounds ParticleSystem::WorldBounds() const {
-  if (particles.empty()) return {origin, origin};
+  if (particles.empty()) return {Object().WorldPosition(), Object().WorldPosition()};
   return TakesAlong ? Transformed(bounds, Object().WorldMatrix()) : bounds;
 }
 

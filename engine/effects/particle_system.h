@@ -13,6 +13,7 @@
 // - How it looks depends on its seed and the time alone, not on the frames that led there.
 // - Lengths, speeds and gravity are in units of the object: one that is twice as large throws its
 //   particles twice as far.
+// - On a canvas it needs a SortingOrder above the canvas's own.
 #pragma once
 
 #include "engine/data/values.h"
