@@ -1,10 +1,10 @@
 // A JSON document. Members keep their order and numbers their digits, so that money stays exact and
 // a 64-bit id doesn't bend. To fill and write the program's own types, see json_fields.h.
 //
-//   Json json = Json::Parse(text);                       // throws an Error that names line and
-//   column if (const Json* name = json.Find("name")) Greet(name->Text()); Json answer =
-//   Json::Object({{"id", 7}, {"tags", Json::List({"new", "hot"})}}); std::string text =
-//   answer.ToText();                  // always a valid document
+//   Json json = Json::Parse(text);                 // throws an Error that names line and column
+//   if (const Json* name = json.Find("name")) Greet(name->Text());
+//   Json answer = Json::Object({{"id", 7}, {"tags", Json::List({"new", "hot"})}});
+//   std::string text = answer.ToText();            // always a valid document
 #pragma once
 
 #include <concepts>

@@ -120,7 +120,7 @@ bool AutoLaunchSystem::ShouldAutoLaunchBooster(const Frame& f, const BubblesPlay
 }
 
 void AutoLaunchSystem::AutoLaunchBooster(Frame& f, const BubblesPlayer& player) {
-  const BubbleConfig* config = f.MatchData().ConfigOf(player.GetSelectedBoosterBubbleType(f));
+  const BubbleConfig* config = f.GameDataCache().ConfigOf(player.GetSelectedBoosterBubbleType(f));
   if (!config || config->LaunchType != LaunchType::Runnable) return;
   const PlayerHandle handle = f.Global().Player;
   InputHelper::SelectBooster(f, handle);

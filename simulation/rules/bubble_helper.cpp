@@ -99,7 +99,7 @@ bool BubbleHelper::IsBubbleCollectable(BubbleType type) {
 }
 
 bool BubbleHelper::IsBoosterBubble(const Frame& f, BubbleType type) {
-  const SpecialBubbleConfig* config = f.MatchData().SpecialConfigOf(type);
+  const SpecialBubbleConfig* config = f.GameDataCache().SpecialConfigOf(type);
   return config && config->IsBooster;
 }
 

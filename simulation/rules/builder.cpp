@@ -40,7 +40,7 @@ BubbleBuilder::CreationResult BubbleBuilder::Build(Frame& f) const {
   if (!hasStartingPosition)
     throw Error(ErrorKind::InvalidOperation, "Doesn't have starting position");
 
-  const BubbleConfig* config = f.MatchData().ConfigOf(*type);
+  const BubbleConfig* config = f.GameDataCache().ConfigOf(*type);
   if (!config)
     throw Error(ErrorKind::KeyNotFound, "the catalogue has no bubble " + base::NameOf(*type));
   const auto* prototype =
@@ -54,7 +54,7 @@ BubbleBuilder::CreationResult BubbleBuilder::Build(Frame& f) const {
   bubble.Type = *type;
   bubble.SubType = subType;
   bubble.BoardIndex = -1;
-  bubble.Priority = f.MatchData().BubblePriorities[static_cast<size_t>(*type)];
+  bubble.Priority = f.GameDataCache().BubblePriorities[static_cast<size_t>(*type)];
   bubble.isWithoutScore = isWithoutScore;
   bubble.highlight = highlight;
 
@@ -63,7 +63,7 @@ BubbleBuilder::CreationResult BubbleBuilder::Build(Frame& f) const {
       startingWorldPos ? *startingWorldPos : board.GetWorldCoord(f, startingBoardIndex);
   if (auto* pose = f.TryGet<Pose2D>(entity)) {
     pose->Position = position;
-    const SpecialBubbleConfig* special = f.MatchData().SpecialConfigOf(*type);
+    const SpecialBubbleConfig* special = f.GameDataCache().SpecialConfigOf(*type);
     if (special && special->CanRotate) pose->Rotation = angle;
   }
   if (auto* body = f.TryGet<PhysicalBody2D>(entity); body && initialVelocity != FixedVector2{})

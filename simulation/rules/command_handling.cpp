@@ -89,7 +89,7 @@ void RefillKnickKnacksCommand::Execute(Frame& f) const {
 
 void ReplacePatternsCommand::Execute(Frame& f) const {
   const auto index = static_cast<uint8_t>(PatternIndex);
-  if (index >= f.MatchData().Patterns.size()) return;
+  if (index >= f.GameDataCache().Patterns.size()) return;
   f.Global().PatternConfigIndex = index;
   f.Board().IsTopRowOffset = false;
   f.Board().DestroyAllBubbles(f);

@@ -35,7 +35,7 @@ void BubbleLauncher::HandleShootBubbleCommand(Frame& f, InputCommandData data) {
   if (g.PlayerSelectionState.LoadedKnickKnackIndex != -1 || !sling.IsLoaded) return;
   if (!ConsumeBubble(f, sling.SelectedBubbleType, sling.SelectedBubbleSubType)) return;
 
-  const BubbleConfig* config = f.MatchData().ConfigOf(sling.SelectedBubbleType);
+  const BubbleConfig* config = f.GameDataCache().ConfigOf(sling.SelectedBubbleType);
   if (!config)
     throw base::Error(base::ErrorKind::KeyNotFound,
                       "the catalogue has no bubble " + base::NameOf(sling.SelectedBubbleType));
@@ -129,7 +129,8 @@ void BubbleLauncher::LaunchWithPhysics(Frame& f, Bubble& bubble, FixedVector2 fr
 }
 
 void BubbleLauncher::LaunchWithBallistic(Frame& f, FixedVector2 target) {
-  const SpecialBubbleConfig* special = f.MatchData().SpecialConfigOf(SlingOf(f).SelectedBubbleType);
+  const SpecialBubbleConfig* special =
+      f.GameDataCache().SpecialConfigOf(SlingOf(f).SelectedBubbleType);
   if (!special) {
     base::Log::Write(base::LogKind::Error, "Cannot launch ballistic without SpecialBubbleConfig");
     return;

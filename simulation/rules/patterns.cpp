@@ -13,7 +13,7 @@ namespace simulation {
 namespace {
 
 const PatternsList& ListInUse(const Frame& f) {
-  const auto& lists = f.MatchData().Patterns;
+  const auto& lists = f.GameDataCache().Patterns;
   const size_t index = f.Global().PatternConfigIndex;
   if (index >= lists.size() || lists[index].empty())
     throw base::Error(base::ErrorKind::KeyNotFound,

@@ -1,5 +1,5 @@
 // Which pattern the next rows come from. The lists of patterns are part of the match's data
-// (schema/match_data.h); how far the board has come through the current one is in the globals.
+// (schema/game_data_cache.h); how far the board has come through the current one is in the globals.
 #pragma once
 
 #include <functional>

@@ -93,7 +93,7 @@ std::vector<std::unique_ptr<SystemCore>> BubbleShooter::CreateSystems(
 
 std::shared_ptr<const void> BubbleShooter::CreateMatchData(
     const lockstep::RuntimeConfigBase& config, const lockstep::AssetDirectory& assets) const {
-  return BuildMatchData(static_cast<const RuntimeConfig&>(config), assets);
+  return BuildGameDataCache(static_cast<const RuntimeConfig&>(config), assets);
 }
 
 std::vector<std::byte> BubbleShooter::WriteConfig(const lockstep::RuntimeConfigBase& config) const {

@@ -10,8 +10,8 @@
 #include "simulation/schema/components.h"
 #include "simulation/schema/config/game_config_data.h"
 #include "simulation/schema/events.h"
+#include "simulation/schema/game_data_cache.h"
 #include "simulation/schema/globals.h"
-#include "simulation/schema/match_data.h"
 #include "simulation/schema/setup_records.h"
 #include "simulation/schema/signals.h"
 
@@ -64,11 +64,11 @@ class Frame : public lockstep::FrameCore {
   const simulation::RuntimeConfig& RuntimeConfig() const {
     return static_cast<const simulation::RuntimeConfig&>(*Context().Config);
   }
-  const simulation::MatchData& MatchData() const {
-    return *static_cast<const simulation::MatchData*>(Context().GameData.get());
+  const simulation::GameDataCache& GameDataCache() const {
+    return *static_cast<const simulation::GameDataCache*>(Context().GameData.get());
   }
-  const simulation::GameConfig& GameConfig() const { return *MatchData().Config; }
-  const GameConfigData& BasicGameConfig() const { return *MatchData().Data; }
+  const simulation::GameConfig& GameConfig() const { return *GameDataCache().Config; }
+  const GameConfigData& BasicGameConfig() const { return *GameDataCache().Data; }
 
   // ---- the launcher: the first entity that has a `Launcher`
   simulation::Launcher* Launcher() const { return TryGet<simulation::Launcher>(LauncherEntity()); }
@@ -198,7 +198,7 @@ inline SignalRaiser Frame::Signals() { return SignalRaiser(*this); }
 
 template <class T>
 const T* GameConfigData::FindConfig(const Frame& f, BubbleType type) const {
-  return dynamic_cast<const T*>(f.MatchData().SpecialConfigOf(type));
+  return dynamic_cast<const T*>(f.GameDataCache().SpecialConfigOf(type));
 }
 template <class T>
 const T* GameConfigData::FindConfig(const Frame& f, const simulation::Bubble& bubble) const {

@@ -11,9 +11,12 @@ namespace client {
 class ScreenLoggerView;
 
 struct ScreenLoggerFilter {
-  LogSeverity SeveritiesFlag = LogSeverity::Debug;  // several of them, as bits
-  std::string ContainedString;
+  int32_t SeveritiesFlag = 7;   // LogSeverity, as bits
+  std::string ContainedString;  // without regard to case; empty for every line
+
+  bool Passes(const LogContainer& line) const;
 };
+FIELDS(ScreenLoggerFilter, SeveritiesFlag, ContainedString)
 
 class IScreenLoggerService : public IService, public ILogger {
  public:

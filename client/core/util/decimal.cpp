@@ -45,7 +45,7 @@ Decimal Decimal::Rounded(int places) const {
       }
       kept[i] = '0';
     }
-    if (i == std::string::npos || kept[i] == '-') kept.insert(i + 1, "1");
+    if (i == std::string::npos || kept[i] == '-') kept.insert(i + 1, 1, '1');
   }
   return Decimal(kept);
 }

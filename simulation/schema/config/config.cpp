@@ -27,7 +27,7 @@ const BubbleConfig* GameConfigData::FindConfig(const Frame& f,
 }
 
 const BubbleConfig* GameConfigData::FindConfig(const Frame& f, BubbleType type) const {
-  return f.MatchData().ConfigOf(type);
+  return f.GameDataCache().ConfigOf(type);
 }
 
 FixedPoint AiBotFPRange::GetAtT(FixedPoint t) const {

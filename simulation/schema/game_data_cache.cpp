@@ -1,4 +1,4 @@
-#include "simulation/schema/match_data.h"
+#include "simulation/schema/game_data_cache.h"
 
 #include <algorithm>
 
@@ -37,7 +37,7 @@ std::unique_ptr<PatternConfig> Mirrored(const PatternConfig& pattern) {
   return mirrored;
 }
 
-void AddPattern(MatchData& data, const lockstep::AssetDirectory& assets,
+void AddPattern(GameDataCache& data, const lockstep::AssetDirectory& assets,
                 const PatternConfigWrapper& wrapper, PatternsList& list) {
   const PatternConfig& pattern = Need(assets, wrapper.AssetRefPatternConfig, "pattern of that id");
   if (pattern.Width < 1 || pattern.Rows() < 1) {
@@ -53,9 +53,9 @@ void AddPattern(MatchData& data, const lockstep::AssetDirectory& assets,
 
 }  // namespace
 
-std::shared_ptr<const MatchData> BuildMatchData(const RuntimeConfig& config,
+std::shared_ptr<const GameDataCache> BuildGameDataCache(const RuntimeConfig& config,
                                                 const lockstep::AssetDirectory& assets) {
-  auto data = std::make_shared<MatchData>();
+  auto data = std::make_shared<GameDataCache>();
   data->Config = &Need(assets, config.GameConfig, "mode");
   data->Data = &Need(assets, data->Config->BasicGameConfig, "common settings").Config;
 
@@ -105,7 +105,7 @@ std::shared_ptr<const MatchData> BuildMatchData(const RuntimeConfig& config,
 
 const TurnsConfig& GameConfig::GetTurnsConfig(const Frame& f) const {
   const Globals& g = f.Global();
-  return f.MatchData().Turns.at(g.TurnConfigIndex)[g.StartingPlayerOverride];
+  return f.GameDataCache().Turns.at(g.TurnConfigIndex)[g.StartingPlayerOverride];
 }
 
 }  // namespace simulation

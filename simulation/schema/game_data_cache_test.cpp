@@ -1,4 +1,4 @@
-#include "simulation/schema/match_data.h"
+#include "simulation/schema/game_data_cache.h"
 
 #include <gtest/gtest.h>
 
@@ -26,7 +26,7 @@ TEST_F(MatchDataTest, EachPatternIsFollowedByItsMirrorImage) {
                                 0, 1, 2, 7});
   pattern->Groups = {{{{BubbleType::RocketLauncher, 0, 30}, {BubbleType::Stone, 0, 30}}}};
   match.Mode->Patterns = {Weighted(*pattern, 5)};
-  const PatternsList& list = match.Begin().MatchData().Patterns.at(0);
+  const PatternsList& list = match.Begin().GameDataCache().Patterns.at(0);
   ASSERT_EQ(list.size(), 2u);
   EXPECT_EQ(list[0].Config, pattern.get());
   EXPECT_EQ(list[1].Weight, 5);
@@ -37,13 +37,13 @@ TEST_F(MatchDataTest, EachPatternIsFollowedByItsMirrorImage) {
   EXPECT_EQ(list[1].Config->Groups[0].Types[1].StartingRotation, 30);
 
   match.Mode->Flags.NoPatternMirroring = true;
-  EXPECT_EQ(match.Begin().MatchData().Patterns.at(0).size(), 1u);
+  EXPECT_EQ(match.Begin().GameDataCache().Patterns.at(0).size(), 1u);
 }
 
 TEST_F(MatchDataTest, APatternWithoutAFullRowIsLeftOut) {
   match.Mode->Patterns = {Weighted(*Pattern({0, 1, 2})), Weighted(*Pattern({0}, 0)),
                           Weighted(*Pattern({0, 1, 2, 0}))};
-  EXPECT_EQ(match.Begin().MatchData().Patterns.at(0).size(), 2u) << "the last one and its mirror";
+  EXPECT_EQ(match.Begin().GameDataCache().Patterns.at(0).size(), 2u) << "the last one and its mirror";
 }
 
 TEST_F(MatchDataTest, OneSetOfPatternsIsChosen) {
@@ -51,15 +51,15 @@ TEST_F(MatchDataTest, OneSetOfPatternsIsChosen) {
   match.Mode->Flags.NoPatternMirroring = true;
   match.Mode->PatternSets = {{{Weighted(*a)}}, {{Weighted(*b)}}};
   match.Mode->Flags.StartingPatternSet = 1;
-  EXPECT_EQ(match.Begin().MatchData().Patterns.at(0)[0].Config, b.get());
+  EXPECT_EQ(match.Begin().GameDataCache().Patterns.at(0)[0].Config, b.get());
   match.Mode->Flags.StartingPatternSet = 2;
-  EXPECT_TRUE(match.Begin().MatchData().Patterns.empty());
+  EXPECT_TRUE(match.Begin().GameDataCache().Patterns.empty());
 
   match.Mode->Flags.RandomStartPatternSet = true;
   int chosenFirst = 0;
   for (match.Config->Seed = 0; match.Config->Seed < 64; ++match.Config->Seed) {
-    const auto* chosen = match.Begin().MatchData().Patterns.at(0)[0].Config;
-    EXPECT_EQ(match.Begin().MatchData().Patterns.at(0)[0].Config, chosen) << "same seed, same set";
+    const auto* chosen = match.Begin().GameDataCache().Patterns.at(0)[0].Config;
+    EXPECT_EQ(match.Begin().GameDataCache().Patterns.at(0)[0].Config, chosen) << "same seed, same set";
     chosenFirst += chosen == a.get();
   }
   EXPECT_GT(chosenFirst, 16);

@@ -23,7 +23,7 @@ struct PatternData {
 };
 using PatternsList = std::vector<PatternData>;
 
-struct MatchData {
+struct GameDataCache {
   const GameConfig* Config = nullptr;
   const GameConfigData* Data = nullptr;
 
@@ -51,7 +51,7 @@ struct MatchData {
 };
 
 // Throws when the set-up names no usable mode.
-std::shared_ptr<const MatchData> BuildMatchData(const RuntimeConfig& config,
+std::shared_ptr<const GameDataCache> BuildGameDataCache(const RuntimeConfig& config,
                                                 const lockstep::AssetDirectory& assets);
 
 }  // namespace simulation

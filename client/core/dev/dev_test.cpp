@@ -1,0 +1,60 @@
+#include <gtest/gtest.h>
+
+#include "client/core/dev/gesture_tracker_up_and_down.h"
+#include "client/core/dev/screen_logger_service.h"
+#include "engine/device/screen.h"
+#include "engine/time/engine.h"
+#include "engine/ui/clipboard.h"
+
+namespace client {
+namespace {
+
+TEST(ScreenLogger, KeepsTheLastLinesAndCopiesWhatPasses) {
+  Engine engine;
+  ScreenLoggerService log({.DefaultLogFilter = {}, .MaxLogs = 3});
+  log.Activate();
+  Brackwenlog::LogError("first");
+  Brackwenlog::LogWarning("Network is slow", {"Net"});
+  Brackwenlog::LogDebug("network again");
+  Brackwenlog::LogError("last");
+  const auto copied = [&] {
+    log.CopyLog();
+    return Clipboard::Text();
+  };
+  EXPECT_EQ(copied().find("first"), std::string::npos);
+  log.SetFilter({.SeveritiesFlag = 2 | 4, .ContainedString = "NET"});
+  const std::string text = copied();
+  EXPECT_TRUE(text.ends_with("][Net] Network is slow\n")) << text;
+  EXPECT_EQ(std::count(text.begin(), text.end(), '\n'), 1);
+  log.ClearLogs();
+  EXPECT_EQ(copied(), "");
+  log.Dispose();
+}
+
+TEST(DevMenu, OpensByTwoFingersThatPassEachOther) {
+  Engine engine;
+  const float height = Screen::Size().Y;
+  struct Case {
+    float First, Second;  // ways, in heights of the screen
+    float Gap;            // seconds between the two lifts
+    bool Opens;
+  };
+  for (const Case& c : {Case{0.6f, -0.6f, 0.2f, true}, Case{-0.6f, 0.6f, 0.2f, true},
+                        Case{0.6f, -0.6f, 0.4f, false}, Case{0.6f, 0.6f, 0.2f, false},
+                        Case{0.4f, -0.6f, 0.2f, false}}) {
+    GestureTrackerUpAndDown tracker({});
+    int count = 0;
+    tracker.OnGestured.Add([&] { ++count; });
+    tracker.OnTouchStart(0, {0, height / 2});
+    tracker.OnTouchStart(1, {0, height / 2});
+    engine.Step(0.1f);
+    tracker.OnTouchEnd(0, {0, height * (0.5f + c.First)});
+    engine.Step(c.Gap / 2);
+    engine.Step(c.Gap / 2);
+    tracker.OnTouchEnd(1, {0, height * (0.5f + c.Second)});
+    EXPECT_EQ(count, c.Opens ? 1 : 0) << c.First << ", " << c.Second << ", " << c.Gap;
+  }
+}
+
+}  // namespace
+}  // namespace client
