@@ -8,12 +8,6 @@
 namespace client {
 namespace {
 
-template <class T>
-const T& Settings(const Asset<T>& asset) {
-  if (asset) return *asset;
-  throw base::Error("The settings of the services name no " + base::ClassName(typeid(T)));
-}
-
 template <class Interface, class Factory, class Kind, class Config, class... Arguments>
 Interface& Register(ServicesContainer& container,
                     const GlimmoraServicesConfig::ConfigPair<Kind, Config>& pair,
@@ -34,7 +28,7 @@ Owned<ServicesContainer> GlimmoraServicesBuilder::Build(Main& main,
   c.Register<IAppServices>(Make<AppServices>(main, Settings(config.AppServices)));
   Register<IScreenLoggerService, ScreenLoggerServiceFactory>(c, config.ScreenLoggerService);
 
-  Settings(config.BubbleSet);
+  Settings(config.BubbleSet);  // is there one?
   auto holder = Make<BubbleSetService>();
   holder->SetBubbleSet(config.BubbleSet);
   BubbleSet& bubbleSet = c.Register<IBubbleSetService>(std::move(holder)).BubbleSet();

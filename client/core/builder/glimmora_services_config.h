@@ -1,4 +1,5 @@
-// The settings of all services: for each its kind, its own settings asset, or both.
+// The settings of all services: for each its kind, its own settings asset, or both. Read them through
+// Settings: what the files leave out is an Error then, not a crash.
 #pragma once
 
 #include "client/core/builder/factories.h"
@@ -8,6 +9,12 @@
 #include "engine/data/values.h"
 
 namespace client {
+
+template <class T>
+const T& Settings(const Asset<T>& asset) {
+  if (asset) return *asset;
+  throw base::Error("The app's settings name no " + base::ClassName(typeid(T)));
+}
 
 struct GlimmoraServicesConfig {
   template <class TImplementationEnum, class TConfig>

@@ -69,8 +69,8 @@ void Main::OnAfterSceneLoad() {
   object.OutliveScenes();
   Main& main = object.Add<Main>();
 
-  AttributionService::InitializeAttribution(
-      *appConfigs.AppConfig->Services->AttributionService.Config);
+  const auto& services = Settings(Settings(appConfigs.AppConfig).Services);
+  AttributionService::InitializeAttribution(Settings(services.AttributionService.Config));
   HostedAuthentication::Start();
   Brackwenlog::LogDebug(std::string("Is crashlytics enabled: ") +
                         (CrashReports::IsCollecting() ? "True" : "False"));
@@ -83,8 +83,9 @@ Main::AppConfigs Main::GetAppConfigs(const AppStartupConfig& startupConfig) {
 
 void Main::Initialize(AppConfigs configs) {
   appConfigs = std::move(configs);
-  const AppConfig& config = *appConfigs.AppConfig;
-  servicesContainer = GlimmoraServicesBuilder::Build(*this, *config.Services, appConfigs.RunType);
+  const AppConfig& config = Settings(appConfigs.AppConfig);
+  servicesContainer =
+      GlimmoraServicesBuilder::Build(*this, Settings(config.Services), appConfigs.RunType);
   ServiceLocator::Initialize(servicesContainer.get());
   servicesContainer->ActivateAll();
   fsm = Make<AppFSM>("AppFSM", config.AppFsmConfig);
@@ -139,7 +140,7 @@ void Main::OnStarted() {
 
 void Main::Update() {
   servicesContainer->Update();
-  fsm->Update();
+  if (fsm) fsm->Update();  // none if a service has failed to restart the app
   appMessageToLogAdapter->Update();
 }
 

@@ -7,7 +7,7 @@
 #include "client/core/main/i_app_services.h"
 #include "client/core/services/service_locator.h"
 #include "client/core/storage/local_storage.h"
-#include "client/flow/app_preloader_view.h"
+#include "client/flow/preloader_state.h"
 #include "client/online/user_data.h"
 #include "engine/data/theme.h"
 #include "engine/scene/scenes.h"
@@ -99,6 +99,13 @@ TEST_F(MainTest, AFailedRestartStepsNothingAndCanBeRepeated) {
   step(5);
   EXPECT_TRUE(FindInScenes<AppPreloaderView>());
   EXPECT_EQ(errors, std::vector<std::string>());
+}
+
+TEST_F(MainTest, AnUnknownFirstStateMeansThePreloader) {
+  const auto state = Main::GetInitialState(static_cast<InitialAppStateOptions>(5));
+  EXPECT_TRUE(dynamic_cast<PreloaderState*>(state.get()));
+  EXPECT_EQ(errors,
+            std::vector<std::string>{"Unknown initial app state: 5 - falling back to Preloader."});
 }
 
 TEST_F(MainTest, AppliesTheStoredVolumes) {
