@@ -7,6 +7,7 @@
 #include "engine/scene/operation.h"
 #include "engine/scene/type.h"
 #include "engine/scene/ui_object.h"
+#include "engine/scene/world.h"
 #include "engine/time/clock.h"
 #include "engine/time/engine.h"
 #include "engine/ui/canvas_group.h"
@@ -25,7 +26,8 @@ SteadyList<Animator*> active;
 
 const FrameHook animating(Phase::Animation, [] {
   for (Animator* animator : active.Now())
-    if (animator->IsRunning()) animator->Advance(Time::Delta());
+    if (animator->IsRunning())
+      World::Call(*animator, "Advance", [=] { animator->Advance(Time::Delta()); });
 });
 // What tweens, tasks and late steps have asked for shows in the same frame.
 const FrameHook following(Phase::Effects, [] {
@@ -83,7 +85,14 @@ int Animator::Id(std::string_view name) {
 
 // --- Its parts
 
-void Animator::OnCreated() {
+// Finds what the graph moves, and begins with its first state.
+void Animator::bind() {
+  if (bound == Graph) return;
+  for (Part& part : parts) put(part, {});
+  parts.clear();
+  curves.clear();
+  state = -1;
+  bound = Graph;
   if (!Graph) return;
   for (const auto& [name, one] : Graph->States)
     for (const auto& [path, partCurves] : one.Curves) {
@@ -102,6 +111,7 @@ void Animator::OnCreated() {
     for (size_t other = 0; other < parts.size(); ++other)
       if (parts[other].Path == OtherSide(parts[i].Path)) parts[i].Twin = static_cast<int>(other);
   }
+  enter(0, 0, 0);
 }
 
 void Animator::addPart(const std::string& path, const PartCurves& c) {
@@ -131,7 +141,8 @@ void Animator::addPart(const std::string& path, const PartCurves& c) {
 
 void Animator::OnEnabled() {
   active.Change().push_back(this);
-  if (Graph) enter(0, 0, 0);
+  if (bound == Graph && Graph) return enter(0, 0, 0);
+  bind();
 }
 
 void Animator::OnDisabled() {
@@ -163,12 +174,13 @@ float Animator::Float(Parameter parameter) const {
 
 const std::string& Animator::State() const {
   static const std::string none;
-  return state < 0 ? none : Graph->States[static_cast<size_t>(state)].first;
+  return state < 0 ? none : bound->States[static_cast<size_t>(state)].first;
 }
 
 float Animator::Length() const { return state < 0 ? 0 : current().Seconds; }
 
 void Animator::Play(std::string_view name, float from) {
+  bind();
   const int found = Graph ? Graph->Find(name) : -1;
   if (found < 0)
     return base::Log::Write(base::LogKind::Warning, "the animator of " + Object().Name +
@@ -209,8 +221,8 @@ bool Animator::isDue(const AnimatorChange& change) {
 bool Animator::take(const std::vector<AnimatorChange>& changesToTry, bool isAtEnd) {
   for (const AnimatorChange& change : changesToTry) {
     if ((change.AtEnd && !isAtEnd) || !isDue(change)) continue;
-    const int next = Graph->Find(change.To);
-    const std::string& start = Graph->States[static_cast<size_t>(next)].second.StartsAt;
+    const int next = bound->Find(change.To);
+    const std::string& start = bound->States[static_cast<size_t>(next)].second.StartsAt;
     const float from = start.empty() ? 0 : Float(start);
     enter(next, from - std::floor(from), change.Fade);
     return true;
@@ -219,38 +231,37 @@ bool Animator::take(const std::vector<AnimatorChange>& changesToTry, bool isAtEn
 }
 
 void Animator::FollowParameters() {
+  bind();
   if (!std::exchange(isAsked, false) || state < 0 || Speed == 0) return;
-  take(Graph->FromAny, false) || take(current().Next, false);
+  take(bound->FromAny, false) || take(current().Next, false);
 }
 
 void Animator::Advance(float seconds) {
+  bind();
   const float passed = seconds * Speed;
   if (state < 0 || passed <= 0) return;
   time += passed;
   faded += passed;
   const int before = changes;
-  bool isAtEnd = false;
   const float length = current().Seconds;
-  while (time >= length && !isAtEnd) {
-    isAtEnd = true;
+  const bool isAtEnd = time >= length;
+  if (isAtEnd) {
     call(length);
     if (changes != before || !IsRunning()) return;  // one of the calls has led elsewhere
-    if (current().Loops) {
-      time = std::fmod(time, length);
-      called = -1;
-    }
+    time = current().Loops ? std::fmod(time, length) : length;
+    if (current().Loops) called = -1;
   }
-  if (!isAtEnd || current().Loops) call(time);
+  call(time);
   if (changes != before || !IsRunning()) return;
   isAsked = false;
-  if (!take(Graph->FromAny, isAtEnd) && !take(current().Next, isAtEnd)) show();
+  if (!take(bound->FromAny, isAtEnd) && !take(current().Next, isAtEnd)) show();
 }
 
 // Makes the calls that lie between the last time and this one.
 void Animator::call(float upTo) {
   const float from = std::exchange(called, upTo);
   const int before = changes;
-  const Asset<AnimatorGraph> graph = Graph;
+  const Asset<AnimatorGraph> graph = bound;  // a call may end it
   for (const AnimatorCall& one : current().Calls) {
     if (one.Time <= from || one.Time > upTo) continue;
     makeCall(one);
@@ -280,9 +291,9 @@ void Animator::show() {
   const auto at = [this](const Curve& curve, float rest) {
     return curve.Keys.empty() ? rest : curve.At(time);
   };
-  const bool isMirrored = !Graph->MirroredBy.empty() && Bool(Graph->MirroredBy);
-  const float part01 = faded < fade ? faded / fade : 1;
-  const float blend = part01 * part01 * (3 - 2 * part01);
+  const bool isMirrored = !bound->MirroredBy.empty() && Bool(bound->MirroredBy);
+  const float progress = faded < fade ? faded / fade : 1;
+  const float blend = progress * progress * (3 - 2 * progress);
   const auto& row = curves[static_cast<size_t>(state)];
   for (size_t i = 0; i < parts.size(); ++i) {
     Part& part = parts[i];
@@ -307,15 +318,18 @@ void Animator::show() {
       pose.Alpha = Lerp(before.Alpha, pose.Alpha, blend);
     }
     part.Shown = pose;
-    if (!part.Object) continue;
-    SceneObject& moved = *part.Object;
-    if (part.Moves) Move(moved, part.Position + pose.Position);
-    if (part.Turns) moved.SetRotation(part.Rotation * Quaternion::FromAngles(pose.Angles));
-    if (part.Grows) moved.SetScale(part.Scale * pose.Scale);
-    if (part.Fades)
-      UseFading(moved, [&](auto, auto set) { set(part.Alpha * Clamp01(pose.Alpha)); });
-    if (part.Switches) moved.SetActive(pose.Active > 0.5f);
+    put(part, pose);
   }
+}
+
+void Animator::put(Part& part, const Pose& pose) {
+  if (!part.Object) return;
+  SceneObject& moved = *part.Object;
+  if (part.Moves) Move(moved, part.Position + pose.Position);
+  if (part.Turns) moved.SetRotation(part.Rotation * Quaternion::FromAngles(pose.Angles));
+  if (part.Grows) moved.SetScale(part.Scale * pose.Scale);
+  if (part.Fades) UseFading(moved, [&](auto, auto set) { set(part.Alpha * Clamp01(pose.Alpha)); });
+  if (part.Switches) moved.SetActive(pose.Active > 0.5f);
 }
 
 }  // namespace engine

@@ -51,7 +51,6 @@ class Animator : public Component {
   // Goes over to another state if one is due.
   void FollowParameters();
 
-  void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override;
   static void Describe(Type<Animator>& type);
@@ -64,7 +63,7 @@ class Animator : public Component {
     float Alpha = 1;
     float Active = 1;
   };
-  struct Part {
+  struct Part {  // as it was made
     std::string Path;
     Ref<SceneObject> Object;
     Vector3 Position;
@@ -85,6 +84,7 @@ class Animator : public Component {
   void setTrigger(const std::string& name) { SetTrigger(name); }
 
   void set(Parameter parameter, float value, bool isTrigger);
+  void bind();
   void addPart(const std::string& path, const PartCurves& curves);
   bool take(const std::vector<AnimatorChange>& changes, bool isAtEnd);
   bool isDue(const AnimatorChange& change);
@@ -92,8 +92,10 @@ class Animator : public Component {
   void call(float upTo);
   void makeCall(const AnimatorCall& one);
   void show();
-  const AnimatorState& current() const { return Graph->States[static_cast<size_t>(state)].second; }
+  static void put(Part& part, const Pose& pose);
+  const AnimatorState& current() const { return bound->States[static_cast<size_t>(state)].second; }
 
+  Asset<AnimatorGraph> bound;  // the graph that all below belongs to
   std::vector<Part> parts;
   std::vector<std::vector<const PartCurves*>> curves;  // of each state, for each part
   std::vector<Value> values;

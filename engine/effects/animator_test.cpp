@@ -136,6 +136,21 @@ TEST_F(AnimatorTest, SwapsSidesWhenMirrored) {
   EXPECT_NEAR(right.Position().X, 4.5f, 1e-4f);
 }
 
+TEST_F(AnimatorTest, TakesAnotherGraphAndNone) {
+  Steps(2);
+  auto other = MakeAsset<AnimatorGraph>();
+  other->States.resize(1);
+  other->States[0].first = "Other";
+  animator.Graph = other;
+  Steps(1);
+  EXPECT_EQ(animator.State(), "Other");
+  EXPECT_EQ(X(), 0) << "nothing of the old one is left";
+  animator.Graph = nullptr;
+  animator.SetTrigger("Greet");
+  Steps(1);
+  EXPECT_EQ(animator.State(), "");
+}
+
 TEST_F(AnimatorTest, MayEndItsObjectInACall) {
   const Ref<SceneObject> figure = object;
   animator.SetTrigger("Gone");

@@ -24,7 +24,8 @@ void Smooth(const std::vector<Vector3>& points, float width, std::vector<Vector3
     const Vector3 out = i + 1 < points.size() ? points[i + 1] - corner : Vector3();
     const float cosine = Dot(Normalized(in), Normalized(out));
     const float turn = std::acos(std::clamp(cosine, -1.0f, 1.0f)) * ToDegrees;
-    if (way.empty() || out.Length() < Near || turn < 12) {
+    const bool isBend = turn > 12 && turn < 175;  // else it is straight, or comes back
+    if (way.empty() || out.Length() < Near || !isBend) {
       way.push_back(corner);
       continue;
     }

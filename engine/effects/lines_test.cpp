@@ -47,7 +47,10 @@ TEST_F(LinesTest, KeepTheirWidthAroundCorners) {
   line.Points = {{1, 1}, {1, 1}};
   EXPECT_TRUE(Drawn(line).empty());
   line.Points = {{0, 0}, {2, 0}, {1, 0}};  // it turns back
-  for (const Vertex& vertex : Drawn(line)) EXPECT_LE(std::abs(vertex.Position.Y), 0.2f + 1e-5f);
+  for (const Vertex& vertex : Drawn(line)) {
+    EXPECT_NEAR(std::abs(vertex.Position.Y), 0.2f, 1e-5f);
+    EXPECT_NEAR(vertex.Position.X, 1, 1 + 1e-5f);
+  }
 }
 
 TEST_F(LinesTest, TrailsFollowAndFade) {

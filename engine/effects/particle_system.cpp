@@ -119,7 +119,7 @@ void ParticleSystem::Advance(float seconds) {
   if (state == State::Idle || state == State::Shown || seconds <= 0) return;
   pass(seconds);
   if (state == State::Playing && !IsLooping && time >= Delay + Duration) state = State::Fading;
-  if (state != State::Fading || IsAlive()) return;
+  if (state != State::Fading || !particles.empty() || IsAlive()) return;
   state = State::Idle;
   if (WhenOver == engine::WhenOver::Hide) Object().SetActive(false);
   if (WhenOver == engine::WhenOver::Destroy) Object().Destroy();

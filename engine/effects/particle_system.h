@@ -46,13 +46,13 @@ struct Particle {
   Vector3 Position;
   Vector3 Velocity;
   float Age = 0;
-  float Life = 1;    // its age at the end
-  float Size = 1;    // at birth, as all that follows
-  float Angle = 0;   // degrees
-  float Spin = 0;    // degrees in a second
-  float Tumble = 0;  // the same for turns about its own horizontal axis
-  float Tilt = 0;    // which have led so far
-  engine::Color Color;
+  float Life = 1;                 // its age at the end
+  float Size = 1;                 // before SizeOverLife
+  float Angle = 0;                // degrees
+  float Spin = 0;                 // degrees in a second
+  float Tumble = 0;               // the same for turns about its own horizontal axis
+  float Tilt = 0;                 // which have led so far
+  engine::Color Color;            // before ColorOverLife
   std::array<float, 4> Custom{};  // for whoever moves them
 
   float Progress() const { return Age / Life; }  // from 0 to 1
