@@ -269,6 +269,22 @@ TEST_F(DrawTest, SolidThingsHideWhatIsBehindThemAlsoMirrored) {
   ExpectAt(-10, 0, Blue);
 }
 
+TEST_F(DrawTest, SolidThingsThatAreEquallyNearCoverEachOtherInOrder) {
+  const Material surface("surface");
+  const Color colors[] = {Red, Green};
+  Mesh shapes[2];
+  for (int i = 0; i < 2; ++i) shapes[i].AddQuad({{-10, -10}, {20, 20}}, {}, colors[i]);
+  int last = 0;  // the answer must not depend on where they lie in memory
+  SceneObject::New("drawer").Add<Drawer>().What = [&](DrawList& list) {
+    list.Draw(shapes[1 - last], Matrix(), &surface);
+    list.Draw(shapes[last], Matrix(), &surface);
+  };
+  for (last = 0; last < 2; ++last) {
+    Draw();
+    ExpectAt(0, 0, colors[last]);
+  }
+}
+
 TEST_F(DrawTest, ATypicalScreenTakesFewCalls) {
   UiObject& canvas = UiObject::New("canvas");
   canvas.Add<Canvas>().SetCamera(&camera);

@@ -142,6 +142,18 @@ void Painter::Paint(const DrawList& list, const View& newView) {
                           &command);
   }
   std::sort(solids.begin(), solids.end());
+  // Alike ones together, in the order in which the first of them came: where two are equally near,
+  // the picture must not depend on addresses.
+  uint64_t look = 0;
+  const DrawCommand* first = nullptr;
+  for (auto& [key, command] : solids) {
+    if (!first || key != look) {
+      look = key;
+      first = command;
+    }
+    key = static_cast<uint64_t>(first - list.Commands.data());
+  }
+  std::sort(solids.begin(), solids.end());
   for (const auto& [key, command] : solids)
     draw(*command, *command->Material, Ready(*command->Material));
 
