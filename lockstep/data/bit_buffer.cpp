@@ -22,6 +22,11 @@ BitBuffer BitBuffer::Reader(std::span<const std::byte> bytes) {
   return buffer;
 }
 
+void BitBuffer::Clear() {
+  position = 0;
+  written.clear();
+}
+
 void BitBuffer::need(uint64_t bits) const {
   if (bits <= BitsLeft()) return;
   throw base::Error((writing ? "No room for the data: " : "The data ends too early: ") +

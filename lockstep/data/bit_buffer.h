@@ -41,6 +41,7 @@ class BitBuffer {
 
   bool IsWriting() const { return writing; }
   size_t BitsLeft() const { return bitCount - position; }
+  void Clear();  // to write anew into the same memory
   // What has been written, the last byte filled up with zeros.
   std::span<const std::byte> Bytes() const { return written; }
 

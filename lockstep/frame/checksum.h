@@ -13,9 +13,19 @@ class Checksum {
  public:
   explicit Checksum(FrameMemory& memoryIn) : memory(memoryIn) {}
 
-  uint64_t Result() const { return (sum ^ sum >> 32) * 0x9E3779B97F4A7C15ull; }
+  uint64_t Result() const {
+    uint64_t sum = 0;
+    for (const uint64_t lane : lanes) sum = Mixed(sum, lane);
+    return sum;
+  }
 
-  void Mix(uint64_t value) { sum = (sum ^ value) * 0xD6E8FEB86659FD93ull, sum ^= sum >> 29; }
+  // Three lanes take turns: a multiplication needn't wait for the one before it.
+  void Mix(uint64_t value) {
+    const uint64_t mixed = Mixed(lanes[0], value);
+    lanes[0] = lanes[1];
+    lanes[1] = lanes[2];
+    lanes[2] = mixed;
+  }
 
   template <class T>
     requires(!std::same_as<T, uint64_t>)
@@ -46,8 +56,13 @@ class Checksum {
   }
 
  private:
+  static uint64_t Mixed(uint64_t sum, uint64_t value) {
+    sum = (sum ^ value) * 0xD6E8FEB86659FD93ull;
+    return sum ^ sum >> 29;
+  }
+
   FrameMemory& memory;
-  uint64_t sum = 0x243F6A8885A308D3ull;
+  uint64_t lanes[3] = {0x243F6A8885A308D3ull, 0x13198A2E03707344ull, 0xA4093822299F31D0ull};
 };
 
 }  // namespace lockstep

@@ -182,6 +182,36 @@ TEST(Relay, NamesTheFirstTickThatDiffers) {
   EXPECT_EQ(relay->FirstDifferentTick(), 51);
 }
 
+TEST(NetworkedMatch, DevicesRunAheadJustFarEnough) {
+  const auto relay = std::make_shared<Relay>(SmallGame::Instance(), Relay::Pace::Clock);
+  const SimulatedLink::Quality quality{.ToRelay = 0.08, .ToDevice = 0.05, .Jitter = 0.02};
+  const auto link = std::make_shared<SimulatedLink>(relay, "a", quality);
+  Device device({.Settings = {.PlayerCount = 1}, .Link = link});
+  device.IsRestless = false;
+  int8_t polls = 0;
+  device.Callbacks.Subscribe<CallbackPollInput>({}, [&](const CallbackPollInput& poll) {
+    poll.SetInput(Input{polls = static_cast<int8_t>(polls == 100 ? 1 : polls + 1), 0}, true);
+  });
+  constexpr int32_t Ticks = 60 * 30;
+  while (relay->Log().LastTick() < Ticks) {
+    relay->Update(0.01);
+    link->Update(0.01);
+    device.Runner->Update(0.01);
+  }
+  int late = 0;
+  int8_t last = 0;
+  TickLog::Reader reader(relay->Log());
+  for (TickInput tick; reader.Next(tick);) {
+    const auto steer = static_cast<int8_t>(tick.Players[0].Input.Bytes()[0]);
+    late += tick.Tick > Ticks / 3 && steer == last;
+    last = steer;
+  }
+  EXPECT_LT(late, 5);
+  const int32_t ahead = device.Predicted().Number() - relay->Log().LastTick();
+  EXPECT_GE(ahead, 5);  // the way to the relay alone takes that long
+  EXPECT_LE(ahead, 9);
+}
+
 TEST(NetworkedMatch, DevicesRefuseAlikeAndTheMatchGoesOn) {
   const auto relay = std::make_shared<Relay>(SmallGame::Instance(), Relay::Pace::AllInputs);
   const auto link = std::make_shared<SimulatedLink>(relay, "a", SimulatedLink::Quality{});

@@ -44,7 +44,8 @@ struct CallbackPollInput : CallbackOf<3> {
   }
   template <class Input>
   void SetInput(Input input, bool isRepeatable) const {
-    BitBuffer stream = BitBuffer::Writer(MaxInputSize);
+    thread_local BitBuffer stream = BitBuffer::Writer(MaxInputSize);  // one for all: it asks often
+    stream.Clear();
     stream.Serialize(input);
     SetInput(stream.Bytes(), isRepeatable);
   }
