@@ -31,13 +31,15 @@ struct FullBoard {
   FullBoard() {
     auto config = std::make_shared<Config>();
     config->Balls = 0;
-    Context = CreateMatch({.Game = &SmallGame::Instance(), .Config = config, .Assets = SmallGame::Assets()});
+    Context = CreateMatch(
+        {.Game = &SmallGame::Instance(), .Config = config, .Assets = SmallGame::Assets()});
     First = CreateFirstFrame(*Context);
     auto& f = static_cast<Frame&>(*First);
     for (int row = 0; row < 10; ++row)
       for (int column = 0; column < 11 - row % 2; ++column) {
         const EntityHandle entity = AddBall(f, static_cast<uint8_t>(column % 8), {}, 0);
-        f.Add(entity, Pose2D{{FixedPoint(column - 5) + FixedPoint(row % 2) / 2, 10 - 0.866_fp * row}, 0});
+        f.Add(entity,
+              Pose2D{{FixedPoint(column - 5) + FixedPoint(row % 2) / 2, 10 - 0.866_fp * row}, 0});
         f.Add<BodyCollider2D>(entity);
       }
     while (f.Memory().Used() < 200 * 1024) {
@@ -104,8 +106,8 @@ void TheWorkOnAHundredPairs(benchmark::State& state) {
 void AHundredEntitiesWithTwoComponents(benchmark::State& state) {
   auto config = std::make_shared<Config>();
   config->Balls = 100;
-  const auto context =
-      CreateMatch({.Game = &SmallGame::Instance(), .Config = config, .Assets = SmallGame::Assets()});
+  const auto context = CreateMatch(
+      {.Game = &SmallGame::Instance(), .Config = config, .Assets = SmallGame::Assets()});
   const auto frame = CreateFirstFrame(*context);
   for (auto _ : state)
     frame->ForEach<Ball, Trail>([](EntityHandle, Ball& ball, Trail& trail) {
@@ -126,7 +128,8 @@ void RollbackOfSixtyTicks(benchmark::State& state) {
   for (auto _ : state) {
     state.PauseTiming();
     match.PredictTo(++tick.Tick + 59);
-    const Input input{.Steer = static_cast<int8_t>(tick.Tick % 100), .Throw = 0};  // nobody guessed it
+    const Input input{.Steer = static_cast<int8_t>(tick.Tick % 100),
+                      .Throw = 0};  // nobody guessed it
     BitBuffer bytes = BitBuffer::Writer(10);
     bytes.Serialize(input);
     tick.Players[0].Input = InputBytes(bytes.Bytes());
@@ -167,7 +170,8 @@ void ATickOfAWarmMatch(benchmark::State& state) {
     device.Runner->Step();
     ++ticks;
   }
-  state.counters["allocations"] = static_cast<double>(allocations - before) / static_cast<double>(ticks);
+  state.counters["allocations"] =
+      static_cast<double>(allocations - before) / static_cast<double>(ticks);
   state.SetLabel("goal: no allocations");
 }
 BENCHMARK(ATickOfAWarmMatch);

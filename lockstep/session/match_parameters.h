@@ -26,7 +26,8 @@ struct MatchParameters {
   std::shared_ptr<const AssetDirectory> Assets = nullptr;
   RuntimeAssetSet RuntimeAssets = {};
   LockstepSettings Settings = {};
-  int32_t LocalPlayerCount = 1;  // those who play on this device; a bot counts
+  // In a networked match, those who play on this device; a bot counts. In a local one all do.
+  int32_t LocalPlayerCount = 1;
 
   // The link to the room of a networked match. A match without one is local.
   std::shared_ptr<RelayLink> Link = nullptr;

@@ -65,8 +65,11 @@ void MatchRunner::ShutdownAll(bool immediate) {
 
 // ---- one
 
-MatchRunner::MatchRunner(std::string clientIdIn, MatchParameters parametersIn)
-    : clientId(std::move(clientIdIn)), parameters(std::move(parametersIn)), session(parameters) {}
+MatchRunner::MatchRunner(std::string clientIdIn, MatchParameters parameters)
+    : clientId(std::move(clientIdIn)),
+      callbacks(*parameters.Callbacks),
+      link(parameters.LeavesRoomOnQuit ? parameters.Link : nullptr),
+      session(std::move(parameters)) {}
 
 MatchRunner::~MatchRunner() { Shutdown(); }
 
@@ -95,8 +98,9 @@ void MatchRunner::Shutdown() {
 void MatchRunner::end() {
   hasEnded = true;  // first: a handler may shut down again
   session.Stop();
-  if (Simulation()) parameters.Callbacks->Raise(CallbackGameDestroyed{{{Simulation()}}, Error()});
-  if (parameters.Link && parameters.LeavesRoomOnQuit) parameters.Link->Leave();
+  if (Simulation() || !Error().empty())
+    callbacks.Raise(CallbackGameDestroyed{{{Simulation()}}, Error()});
+  if (link) link->Leave();
 }
 
 }  // namespace lockstep

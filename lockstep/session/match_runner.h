@@ -54,7 +54,8 @@ class MatchRunner {
   void endOnError();
 
   const std::string clientId;
-  const MatchParameters parameters;
+  SimulationCallbacks& callbacks;
+  const std::shared_ptr<RelayLink> link;  // to leave, when the match is over
   LockstepSession session;
   bool hasEnded = false;
   bool endsSoon = false;

@@ -48,7 +48,8 @@ class Relay {
 
   bool HasStarted() const { return hasStarted; }
   const TickLog& Log() const { return log; }  // all closed ticks
-  // The first tick from which two devices came out with different frames; 0 for none.
+  // The first tick from which two devices came out with different frames; 0 for none. Where both run
+  // in this process, DifferenceOf their verified frames then names the fields.
   int32_t FirstDifferentTick() const { return firstDifferentTick; }
 
  private:

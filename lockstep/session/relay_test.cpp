@@ -139,6 +139,13 @@ TEST(Relay, MovesWhatCarriesACommandAndRepeatsWhatIsMissing) {
   a.Send(7, {5, 8});
   relay.Update(0.2);
   EXPECT_EQ(Story(relay), "0/0 0/0 0/0 7/1 0/2 7/3 8/3 ");
+
+  relay.Disconnect(a.connection);
+  relay.Update(0.1);
+  EXPECT_EQ(relay.Log().LastTick(), 8);
+  relay.Disconnect(b.connection);
+  relay.Update(0.1);
+  EXPECT_EQ(relay.Log().LastTick(), 8) << "it stands still while nobody is there";
 }
 
 TEST(Relay, RefusesWhatIsNotTheSenders) {
@@ -210,6 +217,39 @@ TEST(NetworkedMatch, DevicesRunAheadJustFarEnough) {
   const int32_t ahead = device.Predicted().Number() - relay->Log().LastTick();
   EXPECT_GE(ahead, 5);  // the way to the relay alone takes that long
   EXPECT_LE(ahead, 9);
+}
+
+TEST(NetworkedMatch, NoCommandIsLostWithAConnection) {
+  const auto relay = std::make_shared<Relay>(SmallGame::Instance(), Relay::Pace::Clock);
+  const auto link =
+      std::make_shared<SimulatedLink>(relay, "a", SimulatedLink::Quality{.ToRelay = 0.1});
+  Device device({.Settings = {.PlayerCount = 1}, .Link = link});
+  const auto run = [&](int pictures) {
+    for (int i = 0; i < pictures; ++i) {
+      relay->Update(0.02);
+      link->Update(0.02);
+      device.Runner->Update(0.02);
+    }
+  };
+  run(100);
+  for (int i = 0; i < 9; ++i) device.Game().SendCommand(PushCommand(1));
+  run(4);  // some are on their way
+  link->Disconnect();
+  run(200);
+  device.Game().SendCommand(PushCommand(1));
+  link->Reconnect();
+  run(100);
+  EXPECT_EQ(device.Verified().Global().Players[0].Pushes, 10);
+}
+
+TEST(NetworkedMatch, ARefusalIsTold) {
+  const auto relay = std::make_shared<Relay>(SmallGame::Instance(), Relay::Pace::Clock);
+  const auto link = std::make_shared<SimulatedLink>(relay, "a", SimulatedLink::Quality{});
+  Device device({.Settings = {.PlayerCount = 1}, .LocalPlayerCount = 2, .Link = link});
+  std::string told;
+  device.Callbacks.Subscribe<CallbackGameDestroyed>({}, [&](const auto& end) { told = end.Error; });
+  for (int i = 0; i < 3; ++i) device.Runner->Update(0.02);
+  EXPECT_EQ(told, "the match can't be joined: there is no place for its players");
 }
 
 TEST(NetworkedMatch, DevicesRefuseAlikeAndTheMatchGoesOn) {

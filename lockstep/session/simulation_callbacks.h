@@ -27,7 +27,8 @@ struct CallbackOf : SimulationCallback {
 struct CallbackGameStarted : CallbackOf<0> {};
 // Right after it, when the match goes on from a snapshot.
 struct CallbackGameResynced : CallbackOf<1> {};
-// The last thing that is heard of a match. The frames can still be read.
+// The last thing that is heard of a match. The frames can still be read. `Game` is none when the
+// match ended before it began: a relay that refuses, data that isn't there.
 struct CallbackGameDestroyed : CallbackOf<2> {
   std::string Error;  // why the match ended; empty when it was shut down
 };
