@@ -4,7 +4,6 @@
 
 #include "engine/math/random.h"
 #include "engine/scene/instantiate.h"
-#include "engine/scene/scenes.h"
 #include "engine/scene/type.h"
 #include "engine/time/clock.h"
 #include "engine/tween/motions.h"
@@ -17,11 +16,9 @@ REGISTER_TYPE(EffectsPage)
 
 void EffectsPage::Describe(Type<EffectsPage>& type) {
   type.Operation("Greet", &EffectsPage::Greet);
-  type.Operation("Back", &EffectsPage::Back);
 }
 
 void EffectsPage::Greet() { figure->SetTrigger("Greet"); }
-void EffectsPage::Back() { Scenes::Load("gallery"); }
 
 void EffectsPage::OnStarted() {
   for (int i = 0; i < 16; ++i) {

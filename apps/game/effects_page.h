@@ -1,5 +1,5 @@
 // The gallery's page of effects: particles, a beam, a flight along an arc, an animated figure. What
-// they look like stands in assets/scenes/effects.json.
+// they look like stands in assets/gallery/pages/effects.json.
 #pragma once
 
 #include "engine/draw/sprite_renderer.h"
@@ -11,9 +11,8 @@ namespace game {
 
 class EffectsPage : public engine::Component {
  public:
-  // What its buttons call.
+  // What its button calls.
   void Greet();
-  void Back();
   static void Describe(engine::Type<EffectsPage>& type);
 
   void OnStarted() override;

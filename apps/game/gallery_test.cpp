@@ -4,7 +4,7 @@
 #include <cmath>
 #include <fstream>
 
-#include "apps/game/gallery_page.h"
+#include "apps/game/gallery.h"
 #include "base/log.h"
 #include "engine/device/program.h"
 #include "engine/draw/texture.h"
@@ -25,20 +25,19 @@ TEST(Gallery, CanBePlayedWithoutADisplay) {
                                        << "press 0.5 0.3\nmove 0.5 0.6\nrelease\nwait 0.3\n"
                                        << "tap Cheer\nwait 0.2\n"
                                        << "picture " + (folder / "cheer.png") + "\n"
-                                       << "tap Effects\nuntil Figure\ntap Greet\nwait 0.5\n"
-                                       << "picture " + (folder / "effects.png") + "\n"
-                                       << "tap Back\nuntil Row 1\n"
                                        << "tap Music\nrecord " + (folder / "music.wav") + "\n"
                                        << "wait 1\n";
+  std::ofstream(folder / "effects.txt") << "until Figure\ntap Greet\nwait 0.5\n"
+                                        << "picture " + (folder / "effects.png") + "\n";
   std::vector<std::string> faults;
   base::Log::SetListener(
       [&](base::LogKind, std::string_view text, std::string_view) { faults.emplace_back(text); });
   std::vector<std::vector<uint8_t>> pictures;
   for (int run = 0; run < 2; ++run) {
-    const int result =
-        engine::RunProgram({}, {"game", "--size", "270x480", "--script", folder / "script.txt"},
-                           [](const auto&) { ShowGallery(); });
-    EXPECT_EQ(result, 0);
+    for (const auto& [page, script] : {std::pair{"sample", "script.txt"}, {"effects", "effects.txt"}})
+      EXPECT_EQ(engine::RunProgram({}, {"game", "--size", "270x480", "--script", folder / script},
+                                   [page](const auto&) { ShowGallery(page); }),
+                0);
     for (const char* name : {"start", "cheer", "effects"})
       pictures.push_back(LoadResource(base::Of<Texture>(), folder / name)->Pixels);
   }

@@ -17,6 +17,8 @@ void Theme::Load(const std::string& path) {
   values = std::move(*loaded);
 }
 
+void Theme::Set(std::string_view name, base::Json value) { values.Set(name, std::move(value)); }
+
 const base::Json* Theme::Find(std::string_view name) { return values.Find(name); }
 
 void Theme::Apply(base::JsonReader& reader, base::Json& json) {

@@ -14,6 +14,9 @@ class Theme {
   // values.
   static void Load(const std::string& path);
 
+  // For what the program makes of others.
+  static void Set(std::string_view name, base::Json value);
+
   // None if there is no value of that name.
   static const base::Json* Find(std::string_view name);
 

@@ -77,49 +77,71 @@ void RunInTheWindow() {
   }
 }
 
-void RunByScript(const std::string& text, const std::string& name) {
+// The same each time. `name` is for faults.
+void Play(const std::function<Task<>()>& begin, const std::string& name) {
+  Engine engine;
+  Random::Seed(1);
+  Time::SetUtc(1'767'268'800'000);  // noon of 1 January 2026
   Window::SetWatched(false);
-  const Task<> script = PlayScript(text, name);
-  while (script.IsPending() && !Engine::IsQuitting()) Engine::Step(1 / 60.0f);
-  if (script.IsPending()) throw base::Error(name + " isn't over, but the program has ended");
-  if (script.Status() != TaskStatus::Succeeded) std::rethrow_exception(script.Core()->Failure());
+  const Task<> play = begin();
+  while (play.IsPending() && !Engine::IsQuitting()) Engine::Step(1 / 60.0f);
+  if (play.IsPending()) throw base::Error(name + " isn't over, but the program has ended");
+  if (play.Status() != TaskStatus::Succeeded) std::rethrow_exception(play.Core()->Failure());
+}
+
+int ResultOf(const std::function<void()>& run) {
+  int result = 0;
+  try {
+    run();
+  } catch (const std::exception& error) {
+    base::Log::Write(base::LogKind::Error, error.what());
+    result = 1;
+  }
+  Window::Close();
+  return result;
 }
 
 }  // namespace
 
 int RunProgram(const ProgramOptions& options, std::vector<std::string> arguments,
-               const std::function<void(const std::vector<std::string>& arguments)>& start) try {
-  arguments.erase(arguments.begin());  // the program's name
-  const auto size = Take(arguments, "--size");
-  const auto script = Take(arguments, "--script");
-  const auto profile = Take(arguments, "--profile");
-  Device::AppVersion = options.Version;
-  Resources::SetFolder(AssetsFolder());
-  const std::string text = script ? Read(*script) : "";
-  if (profile || !script)
-    Preferences::SetProfileFolder(profile ? *profile : OwnFolder(options.Title));
+               const std::function<void(const std::vector<std::string>& arguments)>& start) {
+  return ResultOf([&] {
+    arguments.erase(arguments.begin());  // the program's name
+    const auto size = Take(arguments, "--size");
+    const auto script = Take(arguments, "--script");
+    const auto profile = Take(arguments, "--profile");
+    Device::AppVersion = options.Version;
+    Resources::SetFolder(AssetsFolder());
+    const std::string text = script ? Read(*script) : "";
+    if (profile || !script)
+      Preferences::SetProfileFolder(profile ? *profile : OwnFolder(options.Title));
 
-  WindowOptions window;
-  window.Title = options.Title;
-  window.IsHidden = script.has_value();
-  if (window.IsHidden) window.Size = {1080, 1920};
-  if (size) window.Size = SizeOf(*size);
-  Window::Open(window);
-  {
-    Engine engine;
+    WindowOptions window;
+    window.Title = options.Title;
+    window.IsHidden = script.has_value();
+    if (window.IsHidden) window.Size = {1080, 1920};
+    if (size) window.Size = SizeOf(*size);
+    Window::Open(window);
     if (script) {
-      Random::Seed(1);
-      Time::SetUtc(1'767'268'800'000);  // noon of 1 January 2026
+      const auto play = [&] {
+        start(arguments);
+        return PlayScript(text, *script);
+      };
+      return Play(play, *script);
     }
+    Engine engine;
     start(arguments);
-    script ? RunByScript(text, *script) : RunInTheWindow();
-  }
-  Window::Close();
-  return 0;
-} catch (const std::exception& error) {
-  base::Log::Write(base::LogKind::Error, error.what());
-  Window::Close();
-  return 1;
+    RunInTheWindow();
+  });
+}
+
+int RunHidden(const ProgramOptions& options, Vector2 size, const std::function<Task<>()>& play) {
+  return ResultOf([&] {
+    Device::AppVersion = options.Version;
+    Resources::SetFolder(AssetsFolder());
+    Window::Open({.Title = options.Title, .Size = size, .IsHidden = true});
+    Play(play, options.Title);
+  });
 }
 
 }  // namespace engine

@@ -22,6 +22,9 @@
 #include <string>
 #include <vector>
 
+#include "engine/math/vector.h"
+#include "engine/time/task.h"
+
 namespace engine {
 
 struct ProgramOptions {
@@ -33,5 +36,8 @@ struct ProgramOptions {
 // and refuses them by an Error. The answer is for main() to return: not 0 after a failure.
 int RunProgram(const ProgramOptions& options, std::vector<std::string> arguments,
                const std::function<void(const std::vector<std::string>& arguments)>& start);
+
+// Like a run by a script, played by a task of the program's own.
+int RunHidden(const ProgramOptions& options, Vector2 size, const std::function<Task<>()>& play);
 
 }  // namespace engine

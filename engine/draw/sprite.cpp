@@ -3,11 +3,16 @@
 #include <algorithm>
 #include <array>
 #include <filesystem>
+#include <map>
 
 #include "engine/data/values.h"
+#include "engine/time/engine.h"
 
 namespace engine {
 namespace {
+
+std::map<std::string, std::shared_ptr<Sprite>> kept;  // by their files' paths
+const FrameHook shutdown(Phase::Shutdown, [] { kept.clear(); });
 
 // Where the four lines of one axis lie: the edges, and the borders inside them.
 std::array<float, 4> Lines(float begin, float length, float low, float high) {
@@ -22,7 +27,12 @@ Rect Sprite::Pixels() const {
   return {{}, {static_cast<float>(Texture->Width), static_cast<float>(Texture->Height)}};
 }
 
+void KeepSprite(const std::string& path, std::shared_ptr<Sprite> sprite) {
+  kept[Resources::Folder() + "/" + path] = std::move(sprite);
+}
+
 std::shared_ptr<Sprite> LoadResource(base::Of<Sprite>, const std::string& path) {
+  if (const auto drawn = kept.find(path); drawn != kept.end()) return drawn->second;
   auto sprite = std::make_shared<Sprite>();
   sprite->Texture = Asset<Texture>(LoadResource(base::Of<Texture>(), path));
   const std::string more = path + ".json";
@@ -34,8 +44,12 @@ std::shared_ptr<Sprite> LoadResource(base::Of<Sprite>, const std::string& path) 
   return sprite->Texture ? sprite : nullptr;
 }
 
-void AddSprite(Mesh& mesh, const Sprite& sprite, const Rect& place, Color color,
+void AddSprite(Mesh& mesh, const Sprite& sprite, const Rect& area, Color color,
                float pixelsPerUnit) {
+  const float units = 1 / pixelsPerUnit;
+  const Insets& over = sprite.Overhang;
+  const Rect place = Inset(
+      area, {-over.Left * units, -over.Right * units, -over.Top * units, -over.Bottom * units});
   const Rect pixels = sprite.Pixels();
   const Vector2 whole = sprite.Texture ? Vector2(static_cast<float>(sprite.Texture->Width),
                                                  static_cast<float>(sprite.Texture->Height))
@@ -46,7 +60,6 @@ void AddSprite(Mesh& mesh, const Sprite& sprite, const Rect& place, Color color,
     return;
   }
 
-  const float units = 1 / pixelsPerUnit;
   const auto x = Lines(place.Min.X, place.Size.X, border.Left * units, border.Right * units);
   const auto y = Lines(place.Min.Y, place.Size.Y, border.Bottom * units, border.Top * units);
   const auto u = Lines(pixels.Min.X, pixels.Size.X, border.Left, border.Right);

@@ -14,16 +14,19 @@ struct Sprite {
   Asset<engine::Texture> Texture;
   Rect Region;                // in pixels; without a size it is the whole texture
   Insets Border;              // what keeps its size when the sprite is stretched; in pixels
+  Insets Overhang;            // what is drawn beyond its rectangle, like a shadow; in pixels
   Vector2 Pivot{0.5f, 0.5f};  // as a fraction
   float PixelsPerUnit = 200;  // of the world. On a canvas a unit is a hundredth of that
 
   Rect Pixels() const;
-  Vector2 Size() const { return Pixels().Size / PixelsPerUnit; }
+  Vector2 Size() const { return Inset(Pixels(), Overhang).Size / PixelsPerUnit; }
   Vector2 SizeOnCanvas() const { return Size() * 100; }
 };
-FIELDS(Sprite, Texture, Region, Border, Pivot, PixelsPerUnit)
+FIELDS(Sprite, Texture, Region, Border, Overhang, Pivot, PixelsPerUnit)
 
 std::shared_ptr<Sprite> LoadResource(base::Of<Sprite>, const std::string& path);
+// One that the program draws itself: loaded from that path like the others, until the engine ends.
+void KeepSprite(const std::string& path, std::shared_ptr<Sprite> sprite);
 
 // The sprite as large as `place`. Its borders keep their size, of so many pixels a unit; where
 // there is no room for them, they shrink.

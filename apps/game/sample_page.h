@@ -1,5 +1,5 @@
-// The sample page of the gallery, and a sample of how a screen is written: what it looks like
-// stands in assets/scenes/gallery.json, what it does stands here.
+// A sample of how a screen is written: what it looks like stands in
+// assets/gallery/pages/sample.json, what it does stands here.
 #pragma once
 
 #include "engine/draw/camera.h"
@@ -11,10 +11,7 @@
 
 namespace game {
 
-// Loads the page as the only scene.
-void ShowGallery();
-
-class GalleryRow : public engine::ListCell {
+class SampleRow : public engine::ListCell {
  public:
   void Show(int number);
 
@@ -22,16 +19,15 @@ class GalleryRow : public engine::ListCell {
   engine::Ref<engine::Label> text;
   engine::Ref<engine::Image> background;
 
-  friend FIELDS_OF(GalleryRow, ListCell, text, background)
+  friend FIELDS_OF(SampleRow, ListCell, text, background)
 };
 
-class GalleryPage : public engine::Component, public engine::IRecyclingListSource {
+class SamplePage : public engine::Component, public engine::IRecyclingListSource {
  public:
   // What its buttons call.
   void Cheer();
   void ToggleMusic();
-  void ShowEffects();
-  static void Describe(engine::Type<GalleryPage>& type);
+  static void Describe(engine::Type<SamplePage>& type);
 
   void OnCreated() override;
   void Update() override;
@@ -48,10 +44,10 @@ class GalleryPage : public engine::Component, public engine::IRecyclingListSourc
   engine::Ref<engine::RawImage> figurePicture;
   engine::Ref<engine::ParticleSystem> confetti;
   engine::Ref<engine::SoundSource> music;
-  engine::Asset<GalleryRow> row;
+  engine::Asset<SampleRow> row;
   float turnSpeed = 40;  // degrees in a second
 
-  friend FIELDS_OF(GalleryPage, Component, rows, figure, figureCamera, figurePicture, confetti,
+  friend FIELDS_OF(SamplePage, Component, rows, figure, figureCamera, figurePicture, confetti,
                    music, row, turnSpeed)
 };
 

@@ -1,0 +1,85 @@
+#include "apps/game/gallery.h"
+
+#include <algorithm>
+#include <filesystem>
+
+#include "apps/game/page_check.h"
+#include "base/error.h"
+#include "base/log.h"
+#include "client/presentation/theme/load_theme.h"
+#include "engine/device/picture.h"
+#include "engine/device/screen.h"
+#include "engine/device/window.h"
+#include "engine/scene/instantiate.h"
+#include "engine/scene/scenes.h"
+#include "engine/scene/type.h"
+#include "engine/ui/canvas.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* Folder = "gallery/pages";
+
+}  // namespace
+
+REGISTER_TYPE(Gallery)
+
+void Gallery::Describe(Type<Gallery>& type) {
+  type.Operation("ShowPrevious", &Gallery::ShowPrevious);
+  type.Operation("ShowNext", &Gallery::ShowNext);
+}
+
+void Gallery::OnCreated() {
+  for (const auto& file :
+       std::filesystem::directory_iterator(Resources::Folder() + "/" + Folder))
+    if (file.path().extension() == ".json") pages.push_back(file.path().stem());
+  std::sort(pages.begin(), pages.end());
+  showBeside(0);
+}
+
+void Gallery::Show(const std::string& name) {
+  const auto found = std::find(pages.begin(), pages.end(), name);
+  if (found == pages.end()) throw base::Error("the gallery has no page " + name);
+  shown = static_cast<size_t>(found - pages.begin());
+  showBeside(0);
+}
+
+void Gallery::showBeside(int step) {
+  shown = (shown + pages.size() + static_cast<size_t>(step)) % pages.size();
+  if (page) page->Destroy();
+  page = &Instantiate(Resources::Load<SceneObject>(std::string(Folder) + "/" + pages[shown]));
+  for (Canvas* canvas : page->FindAllInChildren<Canvas>())
+    if (&canvas->Topmost() == canvas && !canvas->Camera()) canvas->SetCamera(camera);
+  std::string name = pages[shown];
+  std::replace(name.begin(), name.end(), '_', ' ');
+  name[0] = static_cast<char>(std::toupper(name[0]));
+  title->SetText(name);
+}
+
+void ShowGallery(const std::string& page) {
+  client::LoadTheme();
+  Scenes::Load("gallery");
+  if (!page.empty()) FindInScenes<Gallery>()->Show(page);
+}
+
+Task<> TakeGalleryPictures(std::string folder, Insets covered) {
+  Screen::Set(Screen::Size(), Inset({{}, Screen::Size()}, covered));
+  std::filesystem::create_directories(folder);
+  ShowGallery();
+  Gallery& gallery = *FindInScenes<Gallery>();
+  for (const std::string& name : gallery.Pages()) {
+    gallery.Show(name);
+    co_await Delay(1, Clock::Real);  // until everything has come
+    Window::SetWatched(true);
+    co_await EndOfFrame();
+    SavePicture(Window::Picture(), folder + "/" + name + ".png");
+    for (const std::string& fault : co_await CheckPage(gallery.Page(), gallery.Camera()))
+      base::Log::Write(base::LogKind::Warning, folder + "/" + name + ": " + fault);
+    Window::SetWatched(false);
+  }
+}
+
+}  // namespace game

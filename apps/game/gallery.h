@@ -1,0 +1,48 @@
+// Shows what the interface is made of, page by page: each file of assets/gallery/pages/ is one.
+// A page has its own canvas, and leaves the upper 160 units to the gallery's bar.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/draw/camera.h"
+#include "engine/text/label.h"
+#include "engine/time/task.h"
+
+namespace game {
+
+// As the only scene. Without a name it begins with the first page.
+void ShowGallery(const std::string& page = "");
+
+// Draws all pages into files of that folder, and prints what is wrong with them (page_check.h).
+// What of the screen is covered comes as insets in pixels.
+engine::Task<> TakeGalleryPictures(std::string folder, engine::Insets covered);
+
+class Gallery : public engine::Component {
+ public:
+  // By their files' names, in their order.
+  const std::vector<std::string>& Pages() const { return pages; }
+  const engine::SceneObject& Page() const { return *page; }
+  const engine::Camera& Camera() const { return *camera; }
+
+  void Show(const std::string& name);
+  // These go round.
+  void ShowPrevious() { showBeside(-1); }
+  void ShowNext() { showBeside(1); }
+
+  void OnCreated() override;
+  static void Describe(engine::Type<Gallery>& type);
+
+ private:
+  void showBeside(int step);
+
+  engine::Ref<engine::Camera> camera;
+  engine::Ref<engine::Label> title;
+  std::vector<std::string> pages;
+  size_t shown = 0;
+  engine::Ref<engine::SceneObject> page;
+
+  friend FIELDS_OF(Gallery, Component, camera, title)
+};
+
+}  // namespace game

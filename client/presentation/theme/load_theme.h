@@ -1,0 +1,14 @@
+// The look of everything: assets/ui/theme.json.
+//
+// Templates carry no colour, size or duration of their own, they name what is there: "@ink",
+// "@body", "@popIn". Each of its boxes is a sprite of that name, "@panel"; of one with a lip there
+// are also "@buttonFace" and "@buttonLip".
+#pragma once
+
+namespace client {
+
+// Before the first template is loaded. The boxes are drawn at the scale of the screen, and again
+// when that changes.
+void LoadTheme();
+
+}  // namespace client
