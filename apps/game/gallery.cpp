@@ -33,8 +33,7 @@ void Gallery::Describe(Type<Gallery>& type) {
 }
 
 void Gallery::OnCreated() {
-  for (const auto& file :
-       std::filesystem::directory_iterator(Resources::Folder() + "/" + Folder))
+  for (const auto& file : std::filesystem::directory_iterator(Resources::Folder() + "/" + Folder))
     if (file.path().extension() == ".json") pages.push_back(file.path().stem());
   std::sort(pages.begin(), pages.end());
   showBeside(0);

@@ -34,7 +34,8 @@ TEST(Gallery, CanBePlayedWithoutADisplay) {
       [&](base::LogKind, std::string_view text, std::string_view) { faults.emplace_back(text); });
   std::vector<std::vector<uint8_t>> pictures;
   for (int run = 0; run < 2; ++run) {
-    for (const auto& [page, script] : {std::pair{"sample", "script.txt"}, {"effects", "effects.txt"}})
+    for (const auto& [page, script] :
+         {std::pair{"sample", "script.txt"}, {"effects", "effects.txt"}})
       EXPECT_EQ(engine::RunProgram({}, {"game", "--size", "270x480", "--script", folder / script},
                                    [page](const auto&) { ShowGallery(page); }),
                 0);

@@ -51,7 +51,8 @@ float Light(Color color) {
 }
 
 Color At(const Texture& picture, Vector2 point) {
-  const auto x = static_cast<size_t>(std::clamp(point.X, 0.0f, static_cast<float>(picture.Width - 1)));
+  const auto x =
+      static_cast<size_t>(std::clamp(point.X, 0.0f, static_cast<float>(picture.Width - 1)));
   const auto y =
       static_cast<size_t>(std::clamp(point.Y, 0.0f, static_cast<float>(picture.Height - 1)));
   const uint8_t* pixel = &picture.Pixels[(y * static_cast<size_t>(picture.Width) + x) * 4];
@@ -64,16 +65,16 @@ float ContrastOf(Label& label, const Camera& camera, const Texture& ground) {
   float lowest = 21;
   for (const PlacedCharacter& character : label.Layout().Characters) {
     if (!character.IsVisible || (character.Picture && !character.Picture->IsDistances)) continue;
-    const Rect area = OnScreen(
-        camera, label.Object(),
-        {character.Corners[0], character.Corners[2] - character.Corners[0]});
+    const Rect area = OnScreen(camera, label.Object(),
+                               {character.Corners[0], character.Corners[2] - character.Corners[0]});
     if (!Contains({{}, Screen::Size()}, area)) continue;
     constexpr int steps = 4;
     for (int x = 0; x <= steps; ++x)
       for (int y = 0; y <= steps; ++y) {
         const Vector2 place(static_cast<float>(x) / steps, static_cast<float>(y) / steps);
         const Color behind = At(ground, area.Min + area.Size * place);
-        lowest = std::min(lowest, Contrast(Lerp(behind, character.Color, character.Color.A), behind));
+        lowest =
+            std::min(lowest, Contrast(Lerp(behind, character.Color, character.Color.A), behind));
       }
   }
   return lowest;

@@ -67,9 +67,9 @@ Sprite Draw(const Box& box, BoxPart part, float pixelsPerUnit) {
   const float edge = std::min(box.Corner / std::max(box.Height, 1.0f), 0.5f);
   for (int row = 0; row < texture->Height; ++row)
     for (int column = 0; column < texture->Width; ++column) {
-      const Vector2 point = Vector2(static_cast<float>(column) + 0.5f,
-                                    static_cast<float>(row) + 0.5f) /
-                            pixelsPerUnit;
+      const Vector2 point =
+          Vector2(static_cast<float>(column) + 0.5f, static_cast<float>(row) + 0.5f) /
+          pixelsPerUnit;
       const auto coverage = [&](float distance) {
         return Clamp01(0.5f - distance * pixelsPerUnit);
       };
@@ -81,8 +81,8 @@ Sprite Draw(const Box& box, BoxPart part, float pixelsPerUnit) {
                               Smooth(Clamp01(0.5f - distance / (2 * box.Shadow.Blur))));
       }
       if (hasLip)
-        color = Over(Premultiplied(box.Lip, coverage(DistanceTo(lipShape, box.Corner, point))),
-                     color);
+        color =
+            Over(Premultiplied(box.Lip, coverage(DistanceTo(lipShape, box.Corner, point))), color);
       if (hasFace) {
         const float distance = DistanceTo(face, box.Corner, point);
         const float down = faceTop - point.Y, up = point.Y - face.Min.Y;

@@ -16,10 +16,10 @@ class ButtonFace : public Component {
  public:
   Ref<Selectable> Button;
   Ref<Graphic> Lip;
-  Ref<Graphic> Text;          // may be none
-  Asset<Sprite> OffSprite;    // while the button can't be used
-  Color OffTextColor;         //
-  float Depth = 0;            // how far it sinks
+  Ref<Graphic> Text;        // may be none
+  Asset<Sprite> OffSprite;  // while the button can't be used
+  Color OffTextColor;       //
+  float Depth = 0;          // how far it sinks
   float Duration = 0;
 
   void OnStarted() override;
@@ -32,7 +32,8 @@ class ButtonFace : public Component {
   Color textColor;
   Tween sinking;
 
-  friend FIELDS_OF(ButtonFace, Component, Button, Lip, Text, OffSprite, OffTextColor, Depth, Duration)
+  friend FIELDS_OF(ButtonFace, Component, Button, Lip, Text, OffSprite, OffTextColor, Depth,
+                   Duration)
 };
 
 }  // namespace client

@@ -1,0 +1,35 @@
+#include "client/presentation/layouts/size_fitters.h"
+
+#include "engine/scene/type.h"
+
+namespace client {
+
+REGISTER_TYPE(ContentWidthFitter)
+REGISTER_TYPE(LayoutFillParent)
+REGISTER_TYPE(ScaleToFitInParent)
+
+void ContentWidthFitter::SetLayout() {
+  Rect().SetSize(0, std::min(PreferredSize(Rect(), 0), MaxWidth));
+}
+
+void LayoutFillParent::SetLayout() {
+  const Vector2 parent = Rect().ParentRect()->Size();
+  Rect().SetSize(parent.X / parent.Y < Ratio ? Vector2{parent.Y * Ratio, parent.Y}
+                                             : Vector2{parent.X, parent.X / Ratio});
+}
+
+void ScaleToFitInParent::OnCreated() {
+  Object().SetScale(One);
+  Update();
+}
+
+void ScaleToFitInParent::Update() {
+  const UiObject* parent = Rect().ParentRect();
+  const Vector2 own = Rect().Size();
+  if (!parent || own.X == 0 || own.Y == 0) return;
+  const Vector2 fit = parent->Size() / own;
+  const float scale = std::min(fit.X, fit.Y);
+  Object().SetScale({scale, scale, 1});
+}
+
+}  // namespace client
