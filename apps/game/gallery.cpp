@@ -6,6 +6,7 @@
 #include "apps/game/page_check.h"
 #include "base/error.h"
 #include "base/log.h"
+#include "client/presentation/screens/managed_screen.h"
 #include "client/presentation/theme/load_theme.h"
 #include "engine/device/picture.h"
 #include "engine/device/screen.h"
@@ -52,6 +53,7 @@ void Gallery::showBeside(int step) {
   page = &Instantiate(Resources::Load<SceneObject>(std::string(Folder) + "/" + pages[shown]));
   for (Canvas* canvas : page->FindAllInChildren<Canvas>())
     if (&canvas->Topmost() == canvas && !canvas->Camera()) canvas->SetCamera(camera);
+  for (auto* screen : page->FindAllInChildren<client::ManagedScreen>()) screen->Show();
   std::string name = pages[shown];
   std::replace(name.begin(), name.end(), '_', ' ');
   name[0] = static_cast<char>(std::toupper(name[0]));
