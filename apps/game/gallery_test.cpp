@@ -61,5 +61,30 @@ TEST(Gallery, CanBePlayedWithoutADisplay) {
   EXPECT_LT(loudness, -15);
 }
 
+// Its other pages show what the app's own templates and controls do.
+TEST(Gallery, PagesHaveNoFault) {
+  const std::pair<const char*, const char*> pages[] = {
+      {"steps", "wait 1.2\n"},
+      {"controls", "tap Normal\ntap Switch\ntap Second\nwait 0.5\n"},
+      {"screens",
+       "tap Left\ntap Right\ntap Popup\nwait 0.5\ntap Close\nwait 0.5\ntap Star\nwait 6\n"}};
+  const TestFolder folder;
+  std::vector<std::string> faults;
+  base::Log::SetListener([&](base::LogKind kind, std::string_view text, std::string_view) {
+    if (kind != base::LogKind::Log) faults.emplace_back(text);
+  });
+  for (const auto& [page, script] : pages) {
+    SCOPED_TRACE(page);
+    std::ofstream(folder / "script.txt") << script;
+    const int result = engine::RunProgram({},
+                                          {"game", "--size", "270x480", "--profile",
+                                           folder / "profile", "--script", folder / "script.txt"},
+                                          [name = page](const auto&) { ShowGallery(name); });
+    EXPECT_EQ(result, 0);
+  }
+  base::Log::SetListener({});
+  EXPECT_EQ(faults, std::vector<std::string>());
+}
+
 }  // namespace
 }  // namespace game

@@ -3,9 +3,9 @@
 //   --link ADDRESS                opens it as a link would, with what the address carries
 //   --gallery [PAGE]              shows what its screens are made of instead
 //   --gallery --pictures FOLDER   draws all of that into files, in three shapes of screens
+#include "client/core/main/main.h"
 #include "apps/game/gallery.h"
 #include "base/error.h"
-#include "client/core/main/main.h"
 #include "client/core/outside/attribution_links.h"
 #include "client/presentation/theme/load_theme.h"
 #include "engine/device/program.h"
@@ -34,9 +34,10 @@ int TakePictures(const std::string& folder) {
     engine::Vector2 Size;
     engine::Insets Covered;
   };
-  const Shape shapes[] = {{"1080x1920", {1080, 1920}, {}},
-                          {"1080x2400", {1080, 2400}, {0, 0, 100, 64}},  // a notch and a gesture bar
-                          {"1536x2048", {1536, 2048}, {}}};
+  const Shape shapes[] = {
+      {"1080x1920", {1080, 1920}, {}},
+      {"1080x2400", {1080, 2400}, {0, 0, 100, 64}},  // a notch and a gesture bar
+      {"1536x2048", {1536, 2048}, {}}};
   int result = 0;
   for (const Shape& shape : shapes)
     result |= engine::RunHidden(Options, shape.Size, [&] {

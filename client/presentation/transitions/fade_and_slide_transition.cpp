@@ -24,6 +24,7 @@ void FadeAndSlideTransition::OnAnimationComplete() {
 void FadeAndSlideTransition::ToggleIsIn(bool instant) {
   constexpr float FadeOvershoot = 1.5f;
   IsIn = !IsIn;
+  if (IsIn) canvasGroup->IsInteractable = true;  // else its buttons look disabled on the way in
   mySequence.Kill();
   const float seconds = IsIn ? Duration : OutDuration;
   mySequence = Sequence::New(this);

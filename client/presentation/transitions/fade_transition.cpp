@@ -33,6 +33,7 @@ void FadeTransition::ResetToShown() { show(true); }
 void FadeTransition::ToggleIsIn(bool instant) {
   if (!canvasGroup) return;
   IsIn = !IsIn;
+  if (IsIn) canvasGroup->IsInteractable = true;  // else its buttons look disabled on the way in
   tween.Kill();
   tween = ending(FadeTo(*canvasGroup, IsIn ? 1 : 0, instant ? 0 : Duration),
                  [this] { takeTouches(IsIn); });

@@ -23,7 +23,7 @@ class VuzirizFactory : public Component, public IVuzirizComposable {
   void SetData(std::vector<T> newData) { data = std::move(newData); }
 
   void Initialize() override {
-    pages.clear();
+    removePages();
     for (const T& item : data) {
       VuzirizSequence& page = Instantiate(Prefab, Container);
       pages.push_back(page);
@@ -41,12 +41,8 @@ class VuzirizFactory : public Component, public IVuzirizComposable {
     return timeline;
   }
   void Clear() override {
-    for (const auto& page : pages) {
-      page->Clear();
-      page->Object().Destroy();
-    }
+    removePages();
     data.clear();
-    pages.clear();
   }
 
   void OnCreated() override {
@@ -55,6 +51,11 @@ class VuzirizFactory : public Component, public IVuzirizComposable {
   virtual void Bind(VuzirizSequence& page, const T& item) = 0;
 
  private:
+  void removePages() {
+    for (const auto& page : std::exchange(pages, {}))
+      if (page) page->Object().Destroy();
+  }
+
   std::vector<Ref<VuzirizSequence>> pages;
   std::vector<T> data;
 
