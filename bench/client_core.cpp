@@ -8,8 +8,8 @@
 #include "client/core/events/event_bus.h"
 #include "client/core/main/main.h"
 #include "client/core/services/service_locator.h"
+#include "client/presentation/theme/load_theme.h"
 #include "engine/data/resources.h"
-#include "engine/data/theme.h"
 #include "engine/scene/scenes.h"
 
 namespace {
@@ -45,7 +45,7 @@ class Allocations {
 
 void StartApp() {
   Resources::SetFolder(BUILT_ASSETS);
-  Theme::Load("ui/theme");
+  LoadTheme();
   Scenes::Load("Main");
   Main::OnAfterSceneLoad();
 }

@@ -9,7 +9,7 @@
 #include "client/core/storage/local_storage.h"
 #include "client/flow/preloader_state.h"
 #include "client/online/user_data.h"
-#include "engine/data/theme.h"
+#include "client/presentation/theme/load_theme.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/pointer_events.h"
 
@@ -30,7 +30,7 @@ class MainTest : public testing::Test, public ILogger {
   MainTest() {
     Resources::SetFolder(BUILT_ASSETS);
     LocalStorage::Clear();
-    Theme::Load("ui/theme");
+    LoadTheme();
     Scenes::Load("Main");
     Main::OnAfterSceneLoad();
     Brackwenlog::AddLogger(*this, LogSeverity::Error);

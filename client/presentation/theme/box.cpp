@@ -61,12 +61,12 @@ Sprite Draw(const Box& box, BoxPart part, float pixelsPerUnit) {
   auto texture = MakeAsset<Texture>();
   texture->Width = static_cast<int>(whole.X);
   texture->Height = static_cast<int>(whole.Y);
-  texture->Pixels.reserve(static_cast<size_t>(texture->Width) *
-                          static_cast<size_t>(texture->Height) * 4);
+  texture->Pixels.resize(static_cast<size_t>(texture->Width) *
+                         static_cast<size_t>(texture->Height) * 4);
   const float faceTop = face.Max().Y;
   const float edge = std::min(box.Corner / std::max(box.Height, 1.0f), 0.5f);
   for (int row = 0; row < texture->Height; ++row)
-    for (int column = 0; column < texture->Width; ++column) {
+    for (int column = 0; column <= texture->Width / 2; ++column) {  // the right half is the same
       const Vector2 point =
           Vector2(static_cast<float>(column) + 0.5f, static_cast<float>(row) + 0.5f) /
           pixelsPerUnit;
@@ -96,8 +96,13 @@ Sprite Draw(const Box& box, BoxPart part, float pixelsPerUnit) {
         color = Over(Premultiplied(box.Rim, rim * turned), color);
       }
       if (color.A > 0) color = {color.R / color.A, color.G / color.A, color.B / color.A, color.A};
-      for (const float value : {color.R, color.G, color.B, color.A})
-        texture->Pixels.push_back(static_cast<uint8_t>(std::lround(Clamp01(value) * 255)));
+      uint8_t* line = &texture->Pixels[static_cast<size_t>(row * texture->Width) * 4];
+      int part = 0;
+      for (const float value : {color.R, color.G, color.B, color.A}) {
+        const auto byte = static_cast<uint8_t>(std::lround(Clamp01(value) * 255));
+        line[column * 4 + part] = line[(texture->Width - 1 - column) * 4 + part] = byte;
+        ++part;
+      }
     }
 
   const auto scaled = [&](const Insets& by) {
