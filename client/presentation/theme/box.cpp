@@ -97,11 +97,11 @@ Sprite Draw(const Box& box, BoxPart part, float pixelsPerUnit) {
       }
       if (color.A > 0) color = {color.R / color.A, color.G / color.A, color.B / color.A, color.A};
       uint8_t* line = &texture->Pixels[static_cast<size_t>(row * texture->Width) * 4];
-      int part = 0;
+      int at = 0;
       for (const float value : {color.R, color.G, color.B, color.A}) {
         const auto byte = static_cast<uint8_t>(std::lround(Clamp01(value) * 255));
-        line[column * 4 + part] = line[(texture->Width - 1 - column) * 4 + part] = byte;
-        ++part;
+        line[column * 4 + at] = line[(texture->Width - 1 - column) * 4 + at] = byte;
+        ++at;
       }
     }
 
