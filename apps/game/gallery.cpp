@@ -27,6 +27,7 @@ constexpr const char* Folder = "gallery/pages";
 }  // namespace
 
 REGISTER_TYPE(Gallery)
+REGISTER_TYPE(GalleryBarPlace)
 
 void Gallery::Describe(Type<Gallery>& type) {
   type.Operation("ShowPrevious", &Gallery::ShowPrevious);
@@ -54,6 +55,8 @@ void Gallery::showBeside(int step) {
   for (Canvas* canvas : page->FindAllInChildren<Canvas>())
     if (&canvas->Topmost() == canvas && !canvas->Camera()) canvas->SetCamera(camera);
   for (auto* screen : page->FindAllInChildren<client::ManagedScreen>()) screen->Show();
+  const auto* place = page->Find<GalleryBarPlace>();
+  bar->SetAnchoredPosition({0, place ? -place->Down : 0});
   std::string name = pages[shown];
   std::replace(name.begin(), name.end(), '_', ' ');
   name[0] = static_cast<char>(std::toupper(name[0]));

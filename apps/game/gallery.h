@@ -18,6 +18,15 @@ void ShowGallery(const std::string& page = "");
 // What of the screen is covered comes as insets in pixels.
 engine::Task<> TakeGalleryPictures(std::string folder, engine::Insets covered);
 
+// On a page that needs the top of the screen for itself: how much lower the bar stands.
+class GalleryBarPlace : public engine::Component {
+ public:
+  float Down = 0;
+
+ private:
+  friend FIELDS_OF(GalleryBarPlace, Component, Down)
+};
+
 class Gallery : public engine::Component {
  public:
   // By their files' names, in their order.
@@ -37,12 +46,13 @@ class Gallery : public engine::Component {
   void showBeside(int step);
 
   engine::Ref<engine::Camera> camera;
+  engine::Ref<engine::UiObject> bar;
   engine::Ref<engine::Label> title;
   std::vector<std::string> pages;
   size_t shown = 0;
   engine::Ref<engine::SceneObject> page;
 
-  friend FIELDS_OF(Gallery, Component, camera, title)
+  friend FIELDS_OF(Gallery, Component, camera, bar, title)
 };
 
 }  // namespace game
