@@ -76,7 +76,7 @@ TEST_F(DisplayTest, CountdownsEndWithACall) {
 
   left.SetTemplate("Opens in {0}");
   left.Set(90'000);
-  EXPECT_EQ(label->Text(), "Opens in <sprite name=timer>1M");
+  EXPECT_EQ(label->Text(), "Opens in <sprite name=timer> 1M");
   for (const int64_t over : {0, -5}) {
     left.Set(over);
     EXPECT_EQ(label->Text(), "Ready!");
@@ -141,18 +141,20 @@ TEST_F(DisplayTest, LinksCanBeTapped) {
 TEST_F(DisplayTest, TextsBendAlongACircle) {
   auto& bent = New<CircularStyledText>(R"(, "m_radius": 300, "m_offset": [0, 50])");
   label->SetText("ooooooooooooooooooooo");  // one stands in the middle
+  TextLayout placed;
+  label->Placed.Add([&](const TextLayout& layout) { placed = layout; });
   const auto middleOf = [](const PlacedCharacter& character) {
     Vector2 sum;
     for (const Vector2& corner : character.Corners) sum += corner;
     return sum / 4;
   };
   label->Shape();
-  const auto& bentOnes = label->Layout().Characters;
+  const auto& bentOnes = placed.Characters;
   const Vector2 top = middleOf(bentOnes[10]), last = middleOf(bentOnes[20]);
   EXPECT_NEAR(top.X, 0, 2);
   EXPECT_GT(last.X, 50);
   EXPECT_LT(last.Y, top.Y - 10);
-  const float radius = 300 + label->Layout().Lines[0].Baseline;
+  const float radius = 300 + placed.Lines[0].Baseline;
   const Vector2 center{0, 50 - radius};
   EXPECT_NEAR((last - center).Length(), (top - center).Length(), 1);
   // The first character leans to the left, the last one to the right.
@@ -161,7 +163,7 @@ TEST_F(DisplayTest, TextsBendAlongACircle) {
 
   bent.SetEnabled(false);
   label->Shape();
-  EXPECT_EQ(middleOf(label->Layout().Characters[20]).Y, middleOf(label->Layout().Characters[10]).Y);
+  EXPECT_EQ(middleOf(placed.Characters[20]).Y, middleOf(placed.Characters[10]).Y);
 }
 
 TEST_F(DisplayTest, TitlesHideWhileThereIsNone) {

@@ -60,8 +60,8 @@ TEST_F(LayoutsTest, FansOfCards) {
   Child(fan);
   engine.Step(0);
   const float half = 36.65f * ToRadians;
-  ExpectNear(At(fan, 0).Position(), {-3 * std::sin(half), 4 + 3 * (std::cos(half) - 1), 0});
-  ExpectNear(At(fan, 1).Position(), {3 * std::sin(half), 4 + 3 * (std::cos(half) - 1), 0});
+  ExpectNear(At(fan, 0).Position(), {3 * std::sin(half), 4 + 3 * (std::cos(half) - 1), 0});
+  ExpectNear(At(fan, 1).Position(), {-3 * std::sin(half), 4 + 3 * (std::cos(half) - 1), 0});
 }
 
 TEST_F(LayoutsTest, RowsOfCards) {
