@@ -26,7 +26,6 @@ namespace engine {
 namespace {
 
 SDL_Window* window = nullptr;
-SDL_Window* aside = nullptr;  // where a hidden window draws what nobody looks at
 SDL_GLContext context = nullptr;
 bool isHidden = false;
 bool isWatched = true;
@@ -144,7 +143,7 @@ void WaitForNextFrame() {
 
 const FrameHook present(Phase::Present, [] {
   if (!window) return;
-  SDL_GL_SwapWindow(isWatched ? window : aside);
+  SDL_GL_SwapWindow(window);
   if (!isHidden) WaitForNextFrame();
 });
 
@@ -189,10 +188,9 @@ void Window::Open(const WindowOptions& options) {
 void Window::Close() {
   Clipboard::Connect({}, {});
   if (context) SDL_GL_DeleteContext(context);
-  if (aside) SDL_DestroyWindow(aside);
   if (window) SDL_DestroyWindow(window);
   context = nullptr;
-  window = aside = nullptr;
+  window = nullptr;
   isWatched = true;
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
@@ -203,10 +201,7 @@ bool Window::IsHidden() { return window && isHidden; }
 bool Window::IsWatched() { return isWatched; }
 
 void Window::SetWatched(bool is) {
-  if (!isHidden || !window || is == isWatched) return;
-  if (!aside) aside = NewWindow("", {16, 16});
-  // Cameras notice nothing. Their own pictures are drawn as ever, the screen's in next to no time.
-  if (SDL_GL_MakeCurrent(is ? window : aside, context) == 0) isWatched = is;
+  if (isHidden) isWatched = is;
 }
 
 void Window::SetFrameRate(int rate) { frameRate = rate; }

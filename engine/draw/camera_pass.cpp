@@ -63,7 +63,8 @@ const FrameHook drawing(Phase::Draw, [] {
 void CameraPass::collectCameras() {
   cameras.clear();
   for (Camera* camera : Camera::All())
-    if (camera->IsRunning()) cameras.push_back(camera);
+    if (camera->IsRunning() && (camera->Settings.Target || Window::IsWatched()))
+      cameras.push_back(camera);
   const auto isOverlay = [](const Camera* camera) {
     for (const Camera* other : Camera::All())
       if (other->IsRunning())
@@ -113,6 +114,7 @@ void CameraPass::Run() {
 }
 
 void CameraPass::draw(const Camera& camera) {
+  const double start = SecondsOfWork() - DrawFigures::Last.SecondsOnCard;
   const View view{camera.View(), camera.Projection(), camera.Size()};
   seen.clear();
   for (Renderer* renderer : Renderer::All()) {
@@ -133,6 +135,7 @@ void CameraPass::draw(const Camera& camera) {
   for (const Seen& one : seen)
     World::Call(*one.What, "Draw", [&] { one.What->Draw(camera, list); });
   Paint(list, view);
+  DrawFigures::Last.Seconds += SecondsOfWork() - DrawFigures::Last.SecondsOnCard - start;
 }
 
 }  // namespace engine

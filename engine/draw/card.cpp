@@ -38,6 +38,7 @@ class HeldTexture : public Held {
   GLuint Frame = 0;  // of a camera's picture
   int Width = 0;
   int Height = 0;
+  bool Repeats = false;
 
   HeldTexture() { glGenTextures(1, &Name); }
   ~HeldTexture() override {
@@ -158,12 +159,15 @@ HeldTexture& Keep(const Texture& texture) {
     held->Height = texture.Height;
     glBindTexture(GL_TEXTURE_2D, held->Name);
     const GLint filter = texture.IsSmooth ? GL_LINEAR : GL_NEAREST;
-    const GLint wrap = texture.Repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
                     texture.HasMipmaps ? GL_LINEAR_MIPMAP_LINEAR : filter);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+  }
+  if (isNew || held->Repeats != texture.Repeats) {
+    held->Repeats = texture.Repeats;
+    glBindTexture(GL_TEXTURE_2D, held->Name);
+    for (const GLenum way : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+      glTexParameteri(GL_TEXTURE_2D, way, texture.Repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE);
   }
   Texture::Rows& changed = texture.ChangedRows;
   if (texture.Pixels.empty()) {
@@ -181,18 +185,18 @@ HeldTexture& Keep(const Texture& texture) {
 bool isMultisampled = false;
 
 constexpr int ScreenSamples = 4;
-// Of the window that has no smooth edges of its own.
-const Scratch* screen = nullptr;
+bool isAside = false;  // the window has no smooth edges of its own
 
 void BeginScreen(Vector2 size) {
   glBindFramebuffer(GL_FRAMEBUFFER, 0);
   GLint samples = 0;
   glGetIntegerv(GL_SAMPLES, &samples);
   isMultisampled = true;
-  screen = nullptr;
-  if (samples > 1) return;
-  screen = &ScratchFor({static_cast<int>(size.X), static_cast<int>(size.Y), ScreenSamples});
-  glBindFramebuffer(GL_FRAMEBUFFER, screen->Frame);
+  isAside = samples <= 1;
+  if (isAside)
+    glBindFramebuffer(
+        GL_FRAMEBUFFER,
+        ScratchFor({static_cast<int>(size.X), static_cast<int>(size.Y), ScreenSamples}).Frame);
 }
 
 // Puts the samples of what was drawn together in another frame.
@@ -226,7 +230,7 @@ void BeginTarget(const Texture* target, Vector2 size) {
 }
 
 void EndTarget(const Texture* target, Vector2 size) {
-  if (!target && !screen) return;
+  if (!target && !isAside) return;
   const GLuint frame = target ? Keep(*target).Frame : 0;
   if (isMultisampled) Resolve(frame, static_cast<int>(size.X), static_cast<int>(size.Y));
   // Nobody needs the rest, so the card needn't write it down.
@@ -236,6 +240,25 @@ void EndTarget(const Texture* target, Vector2 size) {
     glBindTexture(GL_TEXTURE_2D, OnCard(*target));
     glGenerateMipmap(GL_TEXTURE_2D);
   }
+}
+
+Texture ReadBack(const Texture& target) {
+  Texture picture;
+  picture.Width = target.Width;
+  picture.Height = target.Height;
+  picture.Pixels.resize(static_cast<size_t>(target.Width) * static_cast<size_t>(target.Height) * 4);
+  const GLuint frame = Keep(target).Frame;
+  if (!frame) return picture;
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
+  glPixelStorei(GL_PACK_ALIGNMENT, 1);
+  glReadPixels(0, 0, target.Width, target.Height, GL_RGBA, GL_UNSIGNED_BYTE, picture.Pixels.data());
+  for (size_t i = 0; i < picture.Pixels.size(); i += 4) {
+    const uint32_t alpha = std::max<uint32_t>(picture.Pixels[i + 3], 1);
+    for (size_t part = i; part < i + 3; ++part)
+      picture.Pixels[part] =
+          static_cast<uint8_t>(std::min(255u, (picture.Pixels[part] * 255 + alpha / 2) / alpha));
+  }
+  return picture;
 }
 
 bool IsMultisampled() { return isMultisampled; }
@@ -250,7 +273,7 @@ void Pack(const Vertex& vertex, CardVertex& packed) {
   packed.Color[2] = byte(color.B);
   packed.Color[3] = byte(color.A);
   const auto tenBits = [](float part) {
-    return static_cast<uint32_t>(static_cast<int>(std::lround(part * 511))) & 1023;
+    return static_cast<uint32_t>(static_cast<int>(part * 511 + (part < 0 ? -0.5f : 0.5f))) & 1023;
   };
   packed.Normal =
       tenBits(vertex.Normal.X) | tenBits(vertex.Normal.Y) << 10 | tenBits(vertex.Normal.Z) << 20;

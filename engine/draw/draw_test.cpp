@@ -223,6 +223,10 @@ TEST_F(DrawTest, ACamerasPictureLooksLikeTheThingItself) {
       Draw();
       ExpectAt(0, 0, {1, 0.5f, 0.5f, 1});
       ExpectAt(8, 8, Red);
+      const Texture read = ReadBack(*other.Settings.Target);
+      const auto middle = read.Pixels.begin() + (10 * 20 + 10) * 4;
+      EXPECT_EQ(std::vector<int>(middle, middle + 4), (std::vector{255, 255, 255, 128}));
+      EXPECT_EQ(read.Pixels[3], 0);
       ground.Object().Destroy();
       screen.Object().Destroy();
       return std::weak_ptr<void>(other.Settings.Target->OnCard.Held);

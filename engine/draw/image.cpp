@@ -113,6 +113,10 @@ void RawImage::SetUvRect(engine::Rect rect) {
   MarkChanged();
 }
 
-void RawImage::Build(Mesh& mesh) { mesh.AddQuad(Component::Rect().Rect(), uvRect, Color()); }
+void RawImage::Build(Mesh& mesh) {
+  const engine::Rect whole{{}, {1, 1}};
+  if (texture && Intersection(uvRect, whole) != uvRect) texture->Repeats = true;
+  mesh.AddQuad(Component::Rect().Rect(), uvRect, Color());
+}
 
 }  // namespace engine

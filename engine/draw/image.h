@@ -54,7 +54,7 @@ class RawImage : public Graphic {
  public:
   const Asset<engine::Texture>& Texture() const { return texture; }
   void SetTexture(Asset<engine::Texture> newTexture);
-  // The part that is shown, as fractions; beyond 1 the texture has to repeat.
+  // The part that is shown, as fractions. Beyond its edges the texture repeats.
   engine::Rect UvRect() const { return uvRect; }
   void SetUvRect(engine::Rect rect);
 

@@ -362,6 +362,7 @@ void Painter::endClip() {
 // --- To the card
 
 void Painter::send() {
+  const double start = SecondsOfWork();
   if (!layout) {
     glGenVertexArrays(1, &layout);
     for (GLuint* buffer : {&vertexBuffer, &triangleBuffer, &objectBuffer}) glGenBuffers(1, buffer);
@@ -382,6 +383,7 @@ void Painter::send() {
   glDisable(GL_SCISSOR_TEST);
   glDepthMask(true);
   glColorMask(true, true, true, true);
+  DrawFigures::Last.SecondsOnCard += SecondsOfWork() - start;
 }
 
 void Use(GLuint texture, int unit) {

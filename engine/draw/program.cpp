@@ -17,11 +17,13 @@ namespace {
 std::map<std::string, Program> programs;                // by shader and keywords
 std::unordered_map<uint64_t, ReadyMaterial> materials;  // by their look
 int64_t draws = 0;
+const Program* maskProgram = nullptr;
 
 const FrameHook shutdown(Phase::Shutdown, [] {
   for (const auto& [name, program] : programs) glDeleteProgram(program.Name);
   programs.clear();
   materials.clear();
+  maskProgram = nullptr;
 });
 
 std::string Common(const char* file) {
@@ -148,7 +150,10 @@ const ReadyMaterial& Ready(const Material& material) {
   return entry->second;
 }
 
-const Program& MaskProgram() { return ProgramFor(Shader::Find("plain"), "#define MASK\n"); }
+const Program& MaskProgram() {
+  if (!maskProgram) maskProgram = &ProgramFor(Shader::Find("plain"), "#define MASK\n");
+  return *maskProgram;
+}
 
 void ForgetOldMaterials() {
   constexpr int64_t longUnused = 100;

@@ -49,6 +49,8 @@ struct Texture {
 
 // A picture that a camera can draw into: its Settings.Target.
 Asset<Texture> MakeTarget(int width, int height, int samples = 1);
+// What has been drawn there, with its pixels: to be saved, or looked at. It needs the window.
+Texture ReadBack(const Texture& target);
 
 // From a PNG or JPEG file, with mipmaps; none where there is none.
 std::shared_ptr<Texture> LoadResource(base::Of<Texture>, const std::string& path);

@@ -22,17 +22,24 @@ void RemoveInnerLines(std::vector<Line>& outline) {
   std::erase_if(outline, [&](const Line& line) {
     const Vector2 way = line.To - line.From;
     const Vector2 aside = Normalized(Vector2{-way.Y, way.X}) * 0.05f;
-    const Vector2 middle = (line.From + line.To) * 0.5f;
-    return Winding(all, middle + aside) != 0 && Winding(all, middle - aside) != 0;
+    // On its right the outline winds once less.
+    const int onLeft = Winding(all, (line.From + line.To) * 0.5f + aside);
+    return onLeft != 0 && onLeft != 1;
   });
 }
 
-float SquaredDistance(Vector2 point, const Line& line) {
-  const Vector2 way = line.To - line.From, there = point - line.From;
+// Notes in a row of pixels how near they are to a line.
+void Approach(const Line& line, float y, int left, int right, float* nearest) {
+  const Vector2 way = line.To - line.From;
   const float length = Dot(way, way);
-  const float t = length > 0 ? Clamp01(Dot(there, way) / length) : 0;
-  const Vector2 rest = there - way * t;
-  return Dot(rest, rest);
+  const Vector2 share = length > 0 ? way / length : Vector2();
+  const float up = y - line.From.Y;
+  for (int x = left; x < right; ++x) {
+    const float along = static_cast<float>(x) + 0.5f - line.From.X;
+    const float t = std::min(std::max(along * share.X + up * share.Y, 0.0f), 1.0f);
+    const float a = along - way.X * t, b = up - way.Y * t;
+    nearest[x] = std::min(nearest[x], a * a + b * b);
+  }
 }
 
 }  // namespace
@@ -67,11 +74,7 @@ void DrawDistances(std::vector<Line> outline, int width, int height, uint8_t* pi
     const int right = pixelAt(std::max(line.From.X, line.To.X) + reach + 1, width);
     const int top = pixelAt(std::max(line.From.Y, line.To.Y) + reach + 1, height);
     for (int y = pixelAt(std::min(line.From.Y, line.To.Y) - reach, height); y < top; ++y)
-      for (int x = left; x < right; ++x) {
-        const Vector2 middle{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f};
-        float& distance = nearest[index(x, y)];
-        distance = std::min(distance, SquaredDistance(middle, line));
-      }
+      Approach(line, static_cast<float>(y) + 0.5f, left, right, &nearest[index(0, y)]);
   }
 
   for (int y = 0; y < height; ++y) {
@@ -79,8 +82,7 @@ void DrawDistances(std::vector<Line> outline, int width, int height, uint8_t* pi
     for (int x = 0; x < width; ++x) {
       winding += windings[index(x, y)];
       const float distance = std::sqrt(nearest[index(x, y)]) / reach * 127;
-      pixels[y * stride + x] =
-          static_cast<uint8_t>(std::lround(128 + (winding != 0 ? distance : -distance)));
+      pixels[y * stride + x] = static_cast<uint8_t>(128.5f + (winding != 0 ? distance : -distance));
     }
   }
 }

@@ -170,21 +170,21 @@ bool Matches(std::string_view name, std::string_view pattern) {
 }
 
 std::unique_ptr<FontChain> FindFiles() {
-  std::vector<std::filesystem::path> files;
+  std::vector<std::pair<std::string, std::string>> files;  // names and paths
   for (const std::string& folder : TextSettings::Get().FontFolders) {
     std::error_code error;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, error))
-      for (const char* ending : {".ttf", ".otf", ".ttc"})
-        if (entry.path().extension() == ending) files.push_back(entry.path());
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, error)) {
+      const std::string& path = entry.path().native();
+      if (path.ends_with(".ttf") || path.ends_with(".otf") || path.ends_with(".ttc"))
+        files.emplace_back(path.substr(path.rfind('/') + 1), path);
+    }
   }
   std::sort(files.begin(), files.end());
   auto found = std::make_unique<FontChain>();
   for (const std::string& pattern : TextSettings::Get().Fonts)
-    for (auto& file : files)
-      if (!file.empty() && Matches(file.filename().string(), pattern)) {
-        found->Files.emplace_back().Path = file;
-        file.clear();
-      }
+    for (auto& [name, path] : files)
+      if (!path.empty() && Matches(name, pattern))
+        found->Files.emplace_back().Path = std::exchange(path, {});
   return found;
 }
 
