@@ -96,12 +96,30 @@ std::unique_ptr<Font> Font::Open(const std::string& file) {
   const auto size = static_cast<float>(face->size->metrics.y_ppem) * 64;
   font->Ascent = static_cast<float>(face->size->metrics.ascender) / size;
   font->Descent = static_cast<float>(-face->size->metrics.descender) / size;
+  font->measureDigits();
   return font;
 }
 
 Font::~Font() {
   if (shaping) hb_font_destroy(shaping);
   if (face) FT_Done_Face(face);
+}
+
+// A zero is the measure.
+void Font::measureDigits() {
+  for (char32_t digit = '0'; digit <= '9'; ++digit) {
+    hb_codepoint_t glyph = 0;
+    hb_glyph_extents_t ink{};
+    if (!hb_font_get_nominal_glyph(shaping, digit, &glyph) ||
+        !hb_font_get_glyph_extents(shaping, glyph, &ink))
+      return;
+    const float width = static_cast<float>(ink.width) / ShapingSize;
+    if (digit == '0') {
+      DigitWidth = static_cast<float>(hb_font_get_glyph_h_advance(shaping, glyph)) / ShapingSize;
+      DigitGap = (DigitWidth - width) / 2;
+    }
+    DigitWidth = std::max(DigitWidth, width + DigitGap);
+  }
 }
 
 bool Font::Has(char32_t character) const { return FT_Get_Char_Index(face, character) != 0; }

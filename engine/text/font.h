@@ -20,7 +20,9 @@ class Font {
   ~Font();
 
   float Ascent = 0;
-  float Descent = 0;  // below the baseline, positive
+  float Descent = 0;     // below the baseline, positive
+  float DigitWidth = 0;  // in which each digit has room
+  float DigitGap = 0;    // at most, from a digit to the end of its own room
 
   bool Has(char32_t character) const;
   // Its lengths are in parts of ShapingSize.
@@ -43,6 +45,8 @@ class Font {
 
  private:
   Font() = default;
+  void measureDigits();
+
   FT_FaceRec_* face = nullptr;
   hb_font_t* shaping = nullptr;
 };

@@ -70,7 +70,7 @@ class Shaper {
   void shapeRun(size_t begin, size_t end);
   void addSprite(size_t at);
   ShapedPiece& addPiece(size_t begin, size_t end);
-  float widthOfDigits(const Font& font);
+  void fitDigit(ShapedPiece& piece);
 
   ShapedText text;
   std::u32string codes;
@@ -156,14 +156,21 @@ void Shaper::addSprite(size_t at) {
   piece.EndGlyph = static_cast<uint32_t>(text.Glyphs.size());
 }
 
-float Shaper::widthOfDigits(const Font& font) {
-  hb_position_t widest = 0;
-  for (char32_t digit = '0'; digit <= '9'; ++digit) {
-    hb_codepoint_t glyph = 0;
-    if (hb_font_get_nominal_glyph(font.ForShaping(), digit, &glyph))
-      widest = std::max(widest, hb_font_get_glyph_h_advance(font.ForShaping(), glyph));
-  }
-  return static_cast<float>(widest) / Font::ShapingSize;
+// Fonts for reading leave much room around some digits, and numbers would fall apart.
+void Shaper::fitDigit(ShapedPiece& piece) {
+  ShapedGlyph& glyph = text.Glyphs.back();
+  const Font& font = *glyph.Font;
+  hb_glyph_extents_t ink{};
+  if (!hb_font_get_glyph_extents(font.ForShaping(), glyph.Index, &ink)) return;
+  const float scale = piece.Size / Font::ShapingSize;
+  const float before = static_cast<float>(ink.x_bearing) * scale;
+  const float width = static_cast<float>(ink.width) * scale;
+  const float after = piece.Width - before - width;
+  const float gap = font.DigitGap * piece.Size;
+  const float wanted =
+      equalDigits ? (font.DigitWidth * piece.Size - width) / 2 : std::min(before, gap);
+  glyph.Offset.X += wanted - before;
+  piece.Width = wanted + width + (equalDigits ? wanted : std::min(after, gap));
 }
 
 void Shaper::shapeRun(size_t begin, size_t end) {
@@ -195,11 +202,7 @@ void Shaper::shapeRun(size_t begin, size_t end) {
       piece.Width += static_cast<float>(places[i].x_advance) * scale;
     }
     piece.EndGlyph = static_cast<uint32_t>(text.Glyphs.size());
-    if (equalDigits && codes[cluster] >= '0' && codes[cluster] <= '9') {
-      const float wanted = widthOfDigits(font) * piece.Size;
-      text.Glyphs.back().Offset.X += (wanted - piece.Width) / 2;
-      piece.Width = wanted;
-    }
+    if (codes[cluster] >= '0' && codes[cluster] <= '9') fitDigit(piece);
   }
   const auto first = text.Pieces.begin() + static_cast<std::ptrdiff_t>(firstPiece);
   if (levels[begin] % 2) std::reverse(first, text.Pieces.end());
