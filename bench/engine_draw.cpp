@@ -104,20 +104,6 @@ void Drawing(benchmark::State& state, void (*fill)(Camera&)) {
   Window::Close();
 }
 
-// All that has to be there before the first picture can be: the window, a font, a screen.
-void FirstPicture(benchmark::State& state) {
-  for (auto _ : state) {
-    Window::Open({.Size = {1080, 1920}, .IsHidden = true});
-    {
-      const Engine engine;
-      FillMenu(NewCamera());
-      Engine::Step(0.016f);
-    }
-    Window::Close();
-  }
-  state.SetLabel("goal: 500 ms");
-}
-
 void NewText(benchmark::State& state) {
   const Engine engine;
   Label& label = UiObject::New("label").Add<Label>();
@@ -142,7 +128,6 @@ BENCHMARK_CAPTURE(Drawing, board, FillBoard)
     ->UseManualTime()
     ->Iterations(100)
     ->Unit(benchmark::kMillisecond);
-BENCHMARK(FirstPicture)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(2);
 BENCHMARK(NewText)->Unit(benchmark::kMicrosecond);
 BENCHMARK(NewLetter)->Iterations(300)->Unit(benchmark::kMicrosecond);
 

@@ -12,6 +12,7 @@
 #include "engine/text/label.h"
 #include "engine/time/engine.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/mask.h"
 
 namespace engine {
 
@@ -166,6 +167,22 @@ TEST_F(DrawTest, MasksLimitWhatIsInThem) {
   ExpectAt(-5, 5, seen(Black));
   ExpectAt(15, 5, {0, 0, 0.5f, 1});
   ExpectAt(-15, -15, {0, 0, 0.5f, 1});
+}
+
+TEST_F(DrawTest, TextsMayBeMasks) {
+  UiObject& canvas = UiObject::New("canvas");
+  canvas.Add<Canvas>().SetCamera(&camera);
+  UiObject& text = UiObject::New("text", &canvas);
+  text.SetSize({1080, 1080});
+  text.Add<Label>().SetText("I");
+  text.Find<Label>()->SetSize(1400);
+  text.Add<Mask>().ShowsShape = false;
+  UiObject& fill = UiObject::New("fill", &text);
+  fill.Stretch();
+  fill.Add<Image>().SetColor(Green);
+  Draw();
+  ExpectAt(0, 0, Green);
+  ExpectAt(-10, 0, Black);
 }
 
 TEST_F(DrawTest, ClipsMayNestAndTurn) {

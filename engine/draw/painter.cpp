@@ -287,16 +287,25 @@ Call& Painter::join(const Call& next) {
 }
 
 void Painter::mask(Masking masking, const DrawCommand& shape) {
-  Call call{.Material = &Ready(plain), .Mask = masking, .Depth = depth, .Clip = clip};
-  const Texture& picture = shape.Texture ? *shape.Texture : white;
-  (picture.IsDistances ? call.Distances : call.Picture) = OnCard(picture);
-  call.First = static_cast<uint32_t>(triangles.size());
-  call.Count = static_cast<uint32_t>(shape.Mesh->Triangles.size());
-  calls.push_back(call);
-  // Only the shape counts, not how strongly it is coloured.
-  const size_t firstVertex = vertices.size();
-  addTriangles(shape, White, nullptr, 0, call.Count);
-  for (size_t i = firstVertex; i < vertices.size(); ++i) vertices[i].Color[3] = 255;
+  const Mesh& mesh = *shape.Mesh;
+  const auto addPart = [&](const Texture* picture, uint32_t first, uint32_t end) {
+    Call call{.Material = &Ready(plain), .Mask = masking, .Depth = depth, .Clip = clip};
+    if (!picture) picture = shape.Texture ? shape.Texture : &white;
+    (picture->IsDistances ? call.Distances : call.Picture) = OnCard(*picture);
+    call.First = static_cast<uint32_t>(triangles.size());
+    call.Count = end - first;
+    calls.push_back(call);
+    // Only the shape counts, not how strongly it is coloured.
+    const size_t firstVertex = vertices.size();
+    addTriangles(shape, White, nullptr, first, end);
+    for (size_t i = firstVertex; i < vertices.size(); ++i) vertices[i].Color[3] = 255;
+  };
+  if (mesh.Parts.empty()) return addPart(nullptr, 0, static_cast<uint32_t>(mesh.Triangles.size()));
+  uint32_t first = 0;
+  for (const Mesh::Part& part : mesh.Parts) {
+    addPart(part.Texture.Get(), first, part.End);
+    first = part.End;
+  }
 }
 
 void Painter::fillScreen(Masking masking) {
