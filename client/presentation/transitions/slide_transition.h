@@ -19,7 +19,7 @@ class SlideTransition : public TransitionBase {
   void ResetToHidden() override;
   void ResetToShown() override;
 
-  // The side where it is while it is hidden. Ends a movement.
+  // The side where it is while it is hidden. Puts it at the end that it is at.
   void SetDirection(SlideDirection newDirection);
 
  private:

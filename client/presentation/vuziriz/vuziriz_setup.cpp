@@ -27,11 +27,10 @@ void ApplyPositionByObject(PositionByObjectDefinition& own) {
   MoveInWorld(*own.Target, own.TargetObject->WorldPosition(), own.InitialValue);
 }
 void ApplyPositionByObjectName(PositionByObjectNameDefinition& own) {
-  SceneObject* goal = FindObject(own.TargetObject);
-  if (!goal)
-    throw base::Error("Tried to place " + own.Target->Name + " at " + own.TargetObject +
-                      ", but it was not found");
-  MoveInWorld(*own.Target, goal->WorldPosition(), own.InitialValue);
+  if (const SceneObject* goal = FindObject(own.TargetObject))
+    return MoveInWorld(*own.Target, goal->WorldPosition(), own.InitialValue);
+  base::Log::Write(base::LogKind::Warning, "Tried to place " + own.Target->Name + " at " +
+                                               own.TargetObject + ", but it was not found");
 }
 void ApplyScale(SetupVectorDefinition& own) {
   own.InitialValue = own.Target->Scale();
