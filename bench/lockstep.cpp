@@ -26,13 +26,22 @@ int64_t allocations = 0;
 namespace lockstep::small_game {
 namespace {
 
-// A full board: 105 balls at rest, and as many lists as make 200 KB.
+// A full board: 105 balls at rest between four walls, and as many lists as make 200 KB.
 struct FullBoard {
   FullBoard() {
     auto config = std::make_shared<Config>();
     config->Balls = 0;
-    Context = CreateMatch(
-        {.Game = &SmallGame::Instance(), .Config = config, .Assets = SmallGame::Assets()});
+    config->Map = {AssetUid::RuntimeBit};
+    auto map = std::make_shared<SimMap>();
+    map->Id = config->Map;
+    map->StaticColliders = {{{0, 11}, {13, 1}, 6, {}},
+                            {{0, -5}, {13, 1}, 6, {}},
+                            {{-6, 3}, {1, 17}, 6, {}},
+                            {{6, 3}, {1, 17}, 6, {}}};
+    Context = CreateMatch({.Game = &SmallGame::Instance(),
+                           .Config = config,
+                           .Assets = SmallGame::Assets(),
+                           .RuntimeAssets = {map}});
     First = CreateFirstFrame(*Context);
     auto& f = static_cast<Frame&>(*First);
     for (int row = 0; row < 10; ++row)
@@ -45,8 +54,8 @@ struct FullBoard {
     while (f.Memory().Used() < 200 * 1024) {
       const EntityHandle entity = f.Create();
       f.Add<Trail>(entity);
-      const FrameList<FixedVector2> points = f.AllocateList(f.Get<Trail>(entity).PointsPtr, 100);
-      for (int i = 0; i < 100; ++i) points.Add({FixedPoint(i), FixedPoint(-i)});
+      const FrameList<FixedVector2> points = f.AllocateList(f.Get<Trail>(entity).PointsPtr, 1000);
+      for (int i = 0; i < 1000; ++i) points.Add({FixedPoint(i), FixedPoint(-i)});
     }
   }
   std::unique_ptr<MatchContext> Context;

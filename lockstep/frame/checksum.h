@@ -1,6 +1,8 @@
 // The checksum of frame state: 64 bits, mixed value by value, never over padding or addresses. Lists count by content.
 #pragma once
 
+#include <algorithm>
+#include <bit>
 #include <cstdint>
 #include <string_view>
 #include <type_traits>
@@ -16,7 +18,7 @@ class Checksum {
   uint64_t Result() const {
     uint64_t sum = 0;
     for (const uint64_t lane : lanes) sum = Mixed(sum, lane);
-    return sum;
+    return sum ^ sum >> 32;
   }
 
   // Three lanes take turns: a multiplication needn't wait for the one before it.
@@ -47,8 +49,10 @@ class Checksum {
     Mix(static_cast<uint64_t>(handle.IsAllocated()));
     if (!handle.IsAllocated()) return;
     const FrameList<T> list(memory, handle);
-    Mix(static_cast<uint64_t>(list.Count()));
-    for (const T& item : list) Mix(item);
+    Checksum own = *this;  // a copy stays in registers, however much there is to mix
+    own.Mix(static_cast<uint64_t>(list.Count()));
+    for (const T& item : list) own.Mix(item);
+    std::copy(std::begin(own.lanes), std::end(own.lanes), lanes);
   }
   template <class T, int N>
   void Mix(const InlineArray<T, N>& values) {
@@ -57,8 +61,7 @@ class Checksum {
 
  private:
   static uint64_t Mixed(uint64_t sum, uint64_t value) {
-    sum = (sum ^ value) * 0xD6E8FEB86659FD93ull;
-    return sum ^ sum >> 29;
+    return (std::rotl(sum, 23) ^ value) * 0xD6E8FEB86659FD93ull;
   }
 
   FrameMemory& memory;

@@ -83,7 +83,7 @@ TEST(FourDevices, HoldTheSameFramesOverABadConnection) {
   }
   EXPECT_EQ(relay->FirstDifferentTick(), 0);
   // The same at every level of optimisation, and with every compiler.
-  EXPECT_EQ(witness.At(Ticks), 14499961969485061484u);
+  EXPECT_EQ(witness.At(Ticks), 6591708205401344989u);
 }
 
 }  // namespace
