@@ -60,14 +60,22 @@ Color At(const Texture& picture, Vector2 point) {
   return {part(0), part(1), part(2), 1};
 }
 
+// What a list cuts off doesn't count.
+Rect SeenPartOf(const SceneObject& object, const Camera& camera) {
+  const RectMask* mask = object.FindInParents<RectMask>();
+  const auto* window = mask ? dynamic_cast<const UiObject*>(&mask->Object()) : nullptr;
+  return window ? OnScreen(camera, *window, window->Rect()) : Rect{{}, Screen::Size()};
+}
+
 // The worst one of all characters, over what is behind each.
 float ContrastOf(Label& label, const Camera& camera, const Texture& ground) {
+  const Rect seen = SeenPartOf(label.Object(), camera);
   float lowest = 21;
   for (const PlacedCharacter& character : label.Layout().Characters) {
     if (!character.IsVisible || (character.Picture && !character.Picture->IsDistances)) continue;
     const Rect area = OnScreen(camera, label.Object(),
                                {character.Corners[0], character.Corners[2] - character.Corners[0]});
-    if (!Contains({{}, Screen::Size()}, area)) continue;
+    if (!Contains(seen, area)) continue;
     constexpr int steps = 4;
     for (int x = 0; x <= steps; ++x)
       for (int y = 0; y <= steps; ++y) {
