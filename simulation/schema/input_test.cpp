@@ -20,7 +20,9 @@ Input Select(uint8_t colour) {
 Input Launch(FixedPoint angle) {
   Input input;
   input.InputCommand = InputCommand::LaunchBubble;
-  input.AimData.AimAngleInputData() = {true, angle};
+  // One by one: the gap between them counts, and a copy would bring its own.
+  input.AimData.AimAngleInputData().IsAiming = true;
+  input.AimData.AimAngleInputData().Angle = angle;
   input.InputCommandData.FPData().Value = angle;
   return input;
 }

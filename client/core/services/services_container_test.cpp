@@ -50,7 +50,12 @@ std::string ErrorOf(Call call) {
   return {};
 }
 
-TEST(ServicesContainer, TellsAllInTheirOrderAndFindsThemByInterface) {
+class ServicesContainerTest : public testing::Test {
+ protected:
+  void TearDown() override { engine::FreeRetired(); }  // no frame does it here
+};
+
+TEST_F(ServicesContainerTest, TellsAllInTheirOrderAndFindsThemByInterface) {
   calls.clear();
   auto container = Make<ServicesContainer>();
   auto& first = container->Register<IFirst>(Make<First>());
@@ -71,7 +76,7 @@ TEST(ServicesContainer, TellsAllInTheirOrderAndFindsThemByInterface) {
   EXPECT_EQ(&container->Resolve<IFirst>(), &first) << "it can still be called";
 }
 
-TEST(ServicesContainer, RefusesWhatItCantFindAgain) {
+TEST_F(ServicesContainerTest, RefusesWhatItCantFindAgain) {
   auto container = Make<ServicesContainer>();
   container->Register<IFirst>(Make<First>());
   EXPECT_EQ(ErrorOf([&] { container->Register<First>(Make<First>()); }),
@@ -82,7 +87,7 @@ TEST(ServicesContainer, RefusesWhatItCantFindAgain) {
             "Could not resolve dependency of type IUnknown - dependency not found");
 }
 
-TEST(ServicesContainer, AWalkEndsWithTheContainer) {
+TEST_F(ServicesContainerTest, AWalkEndsWithTheContainer) {
   auto container = Make<ServicesContainer>();
   auto first = Make<First>();
   first->OnUpdate = [&] {
