@@ -10,7 +10,7 @@ std::string CatwalkCollection::GetRandom(CatwalkType type) const {
   if (names.empty())
     throw base::Error(base::ErrorKind::ArgumentOutOfRange,
                       "There is no catwalk for " + base::NameOf(type));
-  return names[static_cast<size_t>(engine::Random::Int(0, static_cast<int>(names.size())))];
+  return names[static_cast<size_t>(engine::Random::Int(0, static_cast<int>(names.size()) - 1))];
 }
 
 std::vector<std::string> CatwalkCollection::ListAll() const {

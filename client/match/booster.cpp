@@ -1,0 +1,9 @@
+#include "client/match/booster.h"
+
+#include "engine/scene/type.h"
+
+namespace client {
+
+REGISTER_TYPE(Booster)
+
+}  // namespace client

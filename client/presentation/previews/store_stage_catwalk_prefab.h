@@ -1,0 +1,17 @@
+// A catwalk on which the store lays out the things of an offer.
+#pragma once
+
+#include "client/meta/store_stage_layout.h"
+#include "client/presentation/previews/catwalk_prefab.h"
+
+namespace client {
+
+class StoreStageCatwalkPrefab : public CatwalkPrefab {
+ public:
+  Ref<StoreStageLayout> Layout;
+
+ private:
+  friend FIELDS_OF(StoreStageCatwalkPrefab, CatwalkPrefab, Layout)
+};
+
+}  // namespace client
