@@ -39,6 +39,8 @@ void ScreenManager::CreateView() {
 void ScreenManager::Deactivate() {
   if (view) view->Object().Destroy();
   view = nullptr;
+  current = currentModal = nullptr;  // they go with it
+  modalQueueList.clear();
 }
 
 void ScreenManager::SetInteractable(bool interactable) {
@@ -137,6 +139,8 @@ void ScreenManager::HideCurrentModal(bool instant) {
 void ScreenManager::OnModalHideComplete() {
   DestroyScreen(std::exchange(currentModal, nullptr));
   TryShowNextModalScreen();
+  // It had stayed for others, and those may have been called off meanwhile.
+  if (!currentModal) view->modal->Hide();
 }
 
 void ScreenManager::TryShowNextModalScreen() {

@@ -40,6 +40,10 @@ TEST_F(BackgroundTest, GradientsLiveInTheirMaterial) {
   EXPECT_EQ(material.Get("_CenterY", 0.0f), 0.25f);
   EXPECT_EQ(material.Get("_Color1", White), (Color{1, 0, 0, 1}));
 
+  SceneObject& another = Instantiate(image, &canvas);
+  another.Find<UIRadialGradientController>()->SetColor1({0, 0, 1, 1});
+  EXPECT_EQ(gradient.Color1(), (Color{1, 0, 0, 1}));
+
   image.Find<Image>()->Material->Shader = "plain";
   gradient.SetHardness(1);
   EXPECT_EQ(gradient.Color1(), White);

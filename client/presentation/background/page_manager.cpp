@@ -26,7 +26,8 @@ void PageManager::Show(const std::string& name) {
 
 void PageManager::ChangePage(CanvasGroup& page) {
   if (!current) return FadeInNextPage(page);
-  FadeTo(*current, 0, FadeSeconds).OnComplete([this, next = Ref<CanvasGroup>(page)] {
+  Tween out = FadeTo(*current, 0, FadeSeconds).SetTarget(this);
+  out.OnComplete([this, next = Ref<CanvasGroup>(page)] {
     current->Object().SetActive(false);
     if (next) FadeInNextPage(*next);
   });

@@ -15,12 +15,20 @@ bool UIRadialGradientController::IsValid() {
   return image && image->Material && image->Material->Shader == RequiredShaderName;
 }
 
+// Images of one template share their material.
+template <class Value>
+void UIRadialGradientController::set(std::string_view property, const Value& value) {
+  if (!IsValid()) return;
+  if (image->Material != own) image->Material = own = MakeAsset<Material>(*image->Material);
+  own->Set(property, value);
+}
+
 Color UIRadialGradientController::GetColor(std::string_view property) {
   return IsValid() ? image->Material->Get(property, White) : White;
 }
 
 void UIRadialGradientController::SetColor(std::string_view property, Color color) {
-  if (IsValid()) image->Material->Set(property, color);
+  set(property, color);
 }
 
 float UIRadialGradientController::GetFloat(std::string_view property, float defaultValue) {
@@ -28,7 +36,7 @@ float UIRadialGradientController::GetFloat(std::string_view property, float defa
 }
 
 void UIRadialGradientController::SetFloat(std::string_view property, float value) {
-  if (IsValid()) image->Material->Set(property, value);
+  set(property, value);
 }
 
 }  // namespace client

@@ -1,6 +1,6 @@
 // Beside an image with a material of the shader "Brackwen/UIRadialGradient": its values as
-// properties. The material is the only place where they are kept. Without one, writing does nothing
-// and reading gives the shader's defaults.
+// properties. The material is the only place where they are kept; the first change gives the image one
+// of its own. Without one, writing does nothing and reading gives the shader's defaults.
 #pragma once
 
 #include <string_view>
@@ -45,7 +45,11 @@ class UIRadialGradientController : public Component {
   void ValidateImageCache();
 
  private:
+  template <class Value>
+  void set(std::string_view property, const Value& value);
+
   Ref<Image> image;
+  Asset<Material> own;
 
   friend FIELDS_OF(UIRadialGradientController, Component)
 };

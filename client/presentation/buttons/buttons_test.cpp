@@ -186,6 +186,7 @@ TEST_F(ButtonsTest, OneOfAGroupIsSelected) {
   const auto make = [&](const std::string& name, const std::string& group) -> auto& {
     auto& button = Box(name, {}).Add<SingleSelectionButton>();
     button.GroupKey = group;
+    button.OnCreated();  // as if it had been authored
     button.Selected.Add([&told, name](bool instant) { told += name + (instant ? "! " : " "); });
     button.Deselected.Add([&told, name] { told += "-" + name + " "; });
     return button;

@@ -11,7 +11,7 @@ REGISTER_TYPE(ShowSettingsScreenButton)
 
 void ShowSettingsScreenButton::OnPointerDown(const PointerEvent& event) {
   DefaultButton::OnPointerDown(event);
-  if (!IsInteractable()) return;
+  if (!IsValidInteraction(event)) return;
   openedDevMenu = false;
   isPointerDown = true;
   openDevMenuTimer = 0;
@@ -29,7 +29,7 @@ void ShowSettingsScreenButton::Update() {
 void ShowSettingsScreenButton::OnPointerUp(const PointerEvent& event) {
   DefaultButton::OnPointerUp(event);
   isPointerDown = false;
-  if (IsInteractable() && !openedDevMenu)
+  if (IsValidInteraction(event) && !openedDevMenu)
     ServiceLocator::ScreenManagerService().ShowScreen(ScreenType::Settings);
 }
 

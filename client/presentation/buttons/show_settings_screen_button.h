@@ -11,6 +11,9 @@ class ShowSettingsScreenButton : public DefaultButton {
   void OnPointerUp(const PointerEvent& event) override;
   void Update() override;
 
+  // The pointer is the first finger, or the left button: no other one comes here.
+  bool IsValidInteraction(const PointerEvent&) const { return IsInteractable(); }
+
  private:
   float devMenuPressDuration = 0.75f;
   bool isPointerDown = false;

@@ -17,7 +17,8 @@ bool SingleSelectionButton::IsSelected() const {
 void SingleSelectionButton::OnCreated() { SelectedButtons.try_emplace(GroupKey); }
 
 void SingleSelectionButton::Select(bool instant) {
-  const Ref<SingleSelectionButton> previous = std::exchange(SelectedButtons[GroupKey], this);
+  Ref<SingleSelectionButton>& selected = SelectedButtons.try_emplace(GroupKey, this).first->second;
+  const Ref<SingleSelectionButton> previous = std::exchange(selected, this);
   if (previous) previous->Deselected.Raise();
   Selected.Raise(instant);
 }

@@ -51,8 +51,8 @@ class BrackwenAspectRatioFitter : public Component, public ILayoutController {
   bool m_DoesParentExist = false;
 
   friend ENUM_NAMES(AspectMode, None, WidthControlsHeight, HeightControlsWidth, FitInParent,
-                    EnvelopeParent) friend FIELDS_OF(BrackwenAspectRatioFitter, Component,
-                                                     m_AspectMode, m_AspectRatio, Padding)
+                    EnvelopeParent);
+  friend FIELDS_OF(BrackwenAspectRatioFitter, Component, m_AspectMode, m_AspectRatio, Padding)
 };
 
 }  // namespace client

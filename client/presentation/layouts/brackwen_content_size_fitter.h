@@ -39,9 +39,8 @@ class BrackwenContentSizeFitter : public Component, public ILayoutController {
   FitMode m_HorizontalFit = FitMode::Unconstrained;
   FitMode m_VerticalFit = FitMode::Unconstrained;
 
-  friend ENUM_NAMES(FitMode, Unconstrained, MinSize,
-                    PreferredSize) friend FIELDS_OF(BrackwenContentSizeFitter, Component,
-                                                    m_HorizontalFit, m_VerticalFit, Padding)
+  friend ENUM_NAMES(FitMode, Unconstrained, MinSize, PreferredSize);
+  friend FIELDS_OF(BrackwenContentSizeFitter, Component, m_HorizontalFit, m_VerticalFit, Padding)
 };
 
 }  // namespace client

@@ -38,17 +38,12 @@ class FlexibleGridLayout : public LayoutGroup {
   void countCells(int children);
   void sizeCells();
 
-  friend ENUM_NAMES(Alignment, Horizontal, Vertical) friend ENUM_NAMES(
-      FitType, Uniform, Width, Height, FixedRows, FixedColumns,
-      FixedBoth) friend ENUM_NAMES(CellPerspectiveRatioType, None, WidthControlHeight,
-                                   HeightControlWidth) friend FIELDS_OF(FlexibleGridLayout,
-                                                                        LayoutGroup, alignment,
-                                                                        fitType, columns, rows,
-                                                                        cellSize, spacing,
-                                                                        NudgeLastItemsOver,
-                                                                        reverseRows, fitX, fitY,
-                                                                        cellPerspectiveRatioType,
-                                                                        cellPerspectiveRatioValue)
+  friend ENUM_NAMES(Alignment, Horizontal, Vertical);
+  friend ENUM_NAMES(FitType, Uniform, Width, Height, FixedRows, FixedColumns, FixedBoth);
+  friend ENUM_NAMES(CellPerspectiveRatioType, None, WidthControlHeight, HeightControlWidth);
+  friend FIELDS_OF(FlexibleGridLayout, LayoutGroup, alignment, fitType, columns, rows, cellSize,
+                   spacing, NudgeLastItemsOver, reverseRows, fitX, fitY, cellPerspectiveRatioType,
+                   cellPerspectiveRatioValue)
 };
 
 }  // namespace client

@@ -153,6 +153,19 @@ TEST_F(ScreensTest, PopupsWaitInLine) {
   EXPECT_EQ(counted, "Store Settings Error ");  // none that was never seen
 }
 
+// Else it would take all touches for ever.
+TEST_F(ScreensTest, TheBackdropGoesWhenThoseThatItStayedForAreCalledOff) {
+  manager->ShowScreen(ScreenType::Settings, 1);
+  manager->ShowScreen(ScreenType::Dialog, 2);
+  engine.Step(0.3f);
+  manager->HideScreen(ScreenType::Settings);
+  manager->HideScreen(ScreenType::Dialog);
+  EXPECT_EQ(Screens(), "| 1 ");
+  for (int i = 0; i < 3; ++i) engine.Step(0.3f);
+  EXPECT_EQ(Screens(), "| ");
+  EXPECT_FALSE(backdrop->BlocksPointer);
+}
+
 TEST_F(ScreensTest, AllScreensCanBeDestroyed) {
   manager->ShowScreen(ScreenType::Settings, 1);
   manager->ShowScreen(ScreenType::Dialog, 2);
@@ -163,8 +176,10 @@ TEST_F(ScreensTest, AllScreensCanBeDestroyed) {
   EXPECT_EQ(Screens(), "| ");
   EXPECT_FALSE(backdrop->BlocksPointer);
 
+  manager->ShowScreen(ScreenType::Store);
   manager->Dispose();
   manager->Dispose();
+  manager->HideScreen(ScreenType::Store);
   EXPECT_EQ(manager->ShowScreen(ScreenType::Settings), nullptr);  // until the app has restarted
   EXPECT_FALSE(view);
 }
@@ -184,6 +199,8 @@ TEST_F(ScreensTest, ATransitionIsAwaitedUntilItCovers) {
   EXPECT_EQ(covered, 1);
   EXPECT_TRUE(FindInScenes<SceneScreenTransition>());
   EventBus::OnGameSceneReady.Raise();
+  engine.Step(0.1f);
+  EventBus::OnGameSceneReady.Raise();  // and once more
   engine.Step(0.3f);
   engine.Step(0.1f);
   EXPECT_FALSE(FindInScenes<SceneScreenTransition>());

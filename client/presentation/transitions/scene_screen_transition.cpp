@@ -7,6 +7,11 @@ namespace client {
 
 REGISTER_TYPE(SceneScreenTransition)
 
+void SceneScreenTransition::Describe(Type<SceneScreenTransition>& type) {
+  type.Operation("TestStart", &SceneScreenTransition::Show);
+  type.Operation("TestHide", &SceneScreenTransition::Hide);
+}
+
 void SceneScreenTransition::OnCreated() { Object().OutliveScenes(); }
 
 Tween SceneScreenTransition::GetPreviewTween(int index) {
@@ -26,7 +31,7 @@ void SceneScreenTransition::Show() {
 
 void SceneScreenTransition::Hide() {
   OnBeforeHide();
-  GetHideTween();
+  if (IsLive()) GetHideTween();  // a second call may end the first one's fade, and with it this
 }
 
 void SceneScreenTransition::tell(const std::shared_ptr<ScreenTransitionData>& data,

@@ -29,6 +29,8 @@ class SceneScreenTransition : public PreviewableTween {
 
   void Show();
   void Hide();
+  // Developers may call either from a template: "TestStart", "TestHide".
+  static void Describe(Type<SceneScreenTransition>& type);
 
  protected:
   // Calls one of the data's actions, if there are any. Each is called once.

@@ -33,12 +33,12 @@ void Transitionable::PositionTransition() {
 void Transitionable::Show(bool instant, Action onComplete) {
   InitTransition();
   OnShowTransitionStart.Raise();
-  Transition->In(instant, std::move(onComplete));
+  if (Transition) Transition->In(instant, std::move(onComplete));
 }
 
 void Transitionable::Hide(Action onComplete, bool instant) {
   OnHideTransitionStart.Raise();
-  Transition->Out(instant, std::move(onComplete));
+  if (Transition) Transition->Out(instant, std::move(onComplete));
 }
 
 void UnmanagedTransitionable::OnCreated() {

@@ -19,17 +19,11 @@ void ComposableVuziriz::Validate() {
   hasValidationError = !Vuziriz;
 }
 
-void ComposableVuziriz::RunAction(VuzirizAction action) const {
-  if (const Event<>* event = Actions.Find(action)) event->Raise();
-}
-
-template <class Run>
-void VuzirizComposer::each(VuzirizAction action, const Run& run) {
-  for (ComposableVuziriz& entry : Harmonies) {
-    if (!entry.Vuziriz) continue;
-    entry.RunAction(action);
-    if (entry.Vuziriz) run(entry);
-  }
+void ComposableVuziriz::Run(VuzirizAction phase,
+                            const std::function<void(IVuzirizComposable&)>& what) const {
+  if (!Vuziriz) return;
+  if (const Event<>* action = Actions.Find(phase)) action->Raise();
+  if (Vuziriz) what(*Vuziriz);  // the action may have ended it
 }
 
 void VuzirizComposer::Initialize() {
@@ -38,26 +32,29 @@ void VuzirizComposer::Initialize() {
     if (!Harmonies[i].Vuziriz)
       Brackwenlog::LogError("Entry " + std::to_string(i) + " of the composer " + Object().Name +
                             " has no animation");
+    Harmonies[i].Run(VuzirizAction::Initialize, &IVuzirizComposable::Initialize);
   }
-  each(VuzirizAction::Initialize, [](ComposableVuziriz& entry) { entry.Vuziriz->Initialize(); });
 }
 
 void VuzirizComposer::Measure() {
-  each(VuzirizAction::Measure, [](ComposableVuziriz& entry) { entry.Vuziriz->Measure(); });
+  for (const ComposableVuziriz& entry : Harmonies)
+    entry.Run(VuzirizAction::Measure, &IVuzirizComposable::Measure);
   for (VuzirizSetup& setup : Setups) setup.Apply(Object());
 }
 
 Tween VuzirizComposer::Build() {
   Sequence timeline = Sequence::New();
   timeline.Pause();
-  each(VuzirizAction::Build, [&](ComposableVuziriz& entry) {
-    Place(timeline, entry.Vuziriz->Build(), entry.SequenceType);
-  });
+  for (const ComposableVuziriz& entry : Harmonies)
+    entry.Run(VuzirizAction::Build, [&](IVuzirizComposable& animation) {
+      Place(timeline, animation.Build(), entry.SequenceType);
+    });
   return timeline;
 }
 
 void VuzirizComposer::Clear() {
-  each(VuzirizAction::Clear, [](ComposableVuziriz& entry) { entry.Vuziriz->Clear(); });
+  for (const ComposableVuziriz& entry : Harmonies)
+    entry.Run(VuzirizAction::Clear, &IVuzirizComposable::Clear);
   for (VuzirizSetup& setup : Setups) setup.Reset();
 }
 

@@ -29,7 +29,8 @@ struct ComposableVuziriz {
 
   // Finds the animation on its object.
   void Validate();
-  void RunAction(VuzirizAction action) const;
+  // The action of that phase, then this. Nothing where there is no animation.
+  void Run(VuzirizAction phase, const std::function<void(IVuzirizComposable&)>& what) const;
 };
 FIELDS(ComposableVuziriz, SequenceType, VuzirizObject, Actions)
 
@@ -50,9 +51,6 @@ class VuzirizComposer : public Component, public IVuzirizComposable {
   static void Describe(Type<VuzirizComposer>& type);
 
  private:
-  // Calls this for each entry that has an animation, after its action.
-  template <class Run>
-  void each(VuzirizAction action, const Run& run);
   void dropUnplayed();
 
   std::optional<Tween> composedTween;

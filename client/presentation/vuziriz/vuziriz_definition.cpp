@@ -93,6 +93,15 @@ void VuzirizDefinition::SetType(TweenType kind) {
   type = kind;
 }
 
+std::string VuzirizDefinition::target() const {
+  const auto nameOf = [](const Ref<SceneObject>& object) { return object ? object->Name : "Self"; };
+  if (const auto* moves = dynamic_cast<TargetableVuzirizProperties*>(&Properties()))
+    return nameOf(moves->Target);
+  if (const auto* toggles = dynamic_cast<ToggleGameObjectVuzirizProperties*>(&Properties()))
+    return nameOf(toggles->Target);
+  return "";
+}
+
 std::shared_ptr<VuzirizBuilder> VuzirizDefinition::GetBuilder(SceneObject& target) {
   return KindOf(type).MakeBuilder(target, shared_from_this());
 }

@@ -68,6 +68,12 @@ class VuzirizDefinition : public base::Registered,
                       base::NameOf(type) + " has no " + base::ClassName(typeid(T)));
   }
 
+  // Where it is put on the timeline.
+  client::SequenceType Stype() const { return Properties().SequenceType; }
+  void SetStype(client::SequenceType where) { Properties().SequenceType = where; }
+  // The name of what it moves, for lists of steps: "Self" is the sequence's own object.
+  std::string target() const;
+
   TweenEvents Events;
 
   std::shared_ptr<VuzirizBuilder> GetBuilder(SceneObject& target);

@@ -33,7 +33,7 @@ Tween VuzirizSequence::Build() {
   timeline.Pause();
   timeline.Stay();  // the next play takes this run back, also when it has ended
   for (const auto& builder : builders)
-    Place(timeline, builder->Build(), builder->Definition->Properties().SequenceType);
+    Place(timeline, builder->Build(), builder->Definition->Stype());
   const Ref<VuzirizSequence> self = this;
   timeline.OnStart([self] { self->Events.OnStart.Raise(); });
   timeline.OnComplete([self] { self->Events.OnComplete.Raise(); });

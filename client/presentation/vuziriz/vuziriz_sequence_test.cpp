@@ -107,6 +107,12 @@ TEST_F(VuzirizTest, AStepKeepsThePropertiesOfEachKind) {
   VuzirizDefinition step;
   step.SetType(TweenType::ShakeScale);
   step.PropertiesAs<ShakeVuzirizProperties>().Strength = 7;
+  EXPECT_EQ(step.target(), "Self");
+  SceneObject& object = SceneObject::New("object");
+  step.PropertiesAs<ShakeVuzirizProperties>().Target = object;
+  EXPECT_EQ(step.target(), "object");
+  step.SetType(TweenType::Text);
+  EXPECT_EQ(step.target(), "");
   step.SetType(TweenType::Fade);
   EXPECT_THROW(step.PropertiesAs<ShakeVuzirizProperties>(), base::Error);
   EXPECT_THROW(step.SetType(TweenType(21)), base::Error);
@@ -168,6 +174,23 @@ TEST_F(VuzirizTest, AComposerPutsAllOnOneTimeline) {
   EXPECT_EQ(second.Position(), Vector3());
   EXPECT_TRUE(object.FindByPath("empty")->IsActive());
   EXPECT_EQ(diary.Text, "i@0.00 m@0.00 b@0.00 end@3.00 c@3.00 ");
+}
+
+TEST_F(VuzirizTest, TheActionOfAnEntryMayMakeWhatTheNextOnePlays) {
+  SceneObject& object = SceneObject::New("object");
+  SceneObject::New("first", &object).Add<VuzirizSequence>();
+  auto& composer =
+      Add<VuzirizComposer>(object, R"({"Harmonies": [{"VuzirizObject": "first"}, {}]})");
+  Event<> action;
+  action.Add([&] {
+    SceneObject& made = SceneObject::New("made", &object);
+    AddSteps(made, R"({"type": "MoveTo", "Properties": {"To": [4, 0], "Duration": 1}})");
+    composer.Harmonies[1].VuzirizObject = made;
+  });
+  composer.Harmonies[0].Actions.Add(VuzirizAction::Initialize, action);
+  composer.Compose(true);
+  engine.Step(1);
+  EXPECT_EQ(object.FindByPath("made")->Position(), Vector3(4, 0));
 }
 
 TEST_F(VuzirizTest, PagesAreMadeOfATemplate) {

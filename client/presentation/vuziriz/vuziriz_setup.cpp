@@ -52,9 +52,15 @@ void ApplyEnableGameObject(SetupToggleGameObjectDefinition& own) {
   own.InitialValue = own.Target->IsActive();
   own.Target->SetActive(own.Value);
 }
+void ResetEnableGameObject(const SetupToggleGameObjectDefinition& own) {
+  if (own.Target) own.Target->SetActive(own.InitialValue);
+}
 void ApplyEnableComponent(SetupToggleComponentDefinition& own) {
   own.InitialValue = own.TargetComponent->IsEnabled();
   own.TargetComponent->SetEnabled(own.Value);
+}
+void ResetEnableComponent(const SetupToggleComponentDefinition& own) {
+  if (own.TargetComponent) own.TargetComponent->SetEnabled(own.InitialValue);
 }
 
 struct Kind {
@@ -112,15 +118,11 @@ void VuzirizSetup::Apply(SceneObject& owner) {
 }
 
 void VuzirizSetup::Reset() {
-  if (!std::exchange(isApplied, false)) return;
-  if (type == SetupType::GameObjectActive) {
-    const auto& own = PropertiesAs<SetupToggleGameObjectDefinition>();
-    if (own.Target) own.Target->SetActive(own.InitialValue);
-  }
-  if (type == SetupType::ComponentActive) {
-    const auto& own = PropertiesAs<SetupToggleComponentDefinition>();
-    if (own.TargetComponent) own.TargetComponent->SetEnabled(own.InitialValue);
-  }
+  if (!isApplied) return;
+  if (type == SetupType::GameObjectActive)
+    ResetEnableGameObject(PropertiesAs<SetupToggleGameObjectDefinition>());
+  if (type == SetupType::ComponentActive)
+    ResetEnableComponent(PropertiesAs<SetupToggleComponentDefinition>());
 }
 
 void ReadJson(base::JsonReader& reader, const base::Json& json, VuzirizSetup& setup) {
