@@ -26,9 +26,11 @@ void Play30Steps(benchmark::State& state) {
   for (auto _ : state) {
     sequence.Play();
     state.PauseTiming();
-    engine.Step(0.01f);  // forgets the last run
+    sequence.Clear();  // the next play finds and measures everything anew
+    engine.Step(0.01f);
     state.ResumeTiming();
   }
+  state.SetLabel("goal: 50 us");
 }
 BENCHMARK(Play30Steps)->Unit(benchmark::kMicrosecond);
 

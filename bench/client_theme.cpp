@@ -1,45 +1,30 @@
-// The look of everything, and the screens that are made of it.
+// The look of everything, at the start of the game.
 #include <benchmark/benchmark.h>
 
-#include "client/presentation/screens/managed_screen.h"
+#include "client/names.h"
 #include "client/presentation/theme/load_theme.h"
 #include "engine/data/resources.h"
-#include "engine/scene/instantiate.h"
+#include "engine/draw/sprite.h"
 #include "engine/time/engine.h"
-#include "engine/ui/canvas.h"
 
 namespace client {
 namespace {
 
-// Reads it and draws all boxes.
+// Reads it, draws all boxes, and has the icons that texts ask for.
 void Load(benchmark::State& state) {
   Resources::SetFolder(BUILT_ASSETS);
   for (auto _ : state) {
     Engine engine;
     LoadTheme();
-  }
-}
-BENCHMARK(Load)->Unit(benchmark::kMillisecond);
-
-// Until it could be drawn.
-void OpenSettings(benchmark::State& state) {
-  Resources::SetFolder(BUILT_ASSETS);
-  Engine engine;
-  LoadTheme();
-  UiObject& page = UiObject::New("page");
-  page.Add<Canvas>();
-  const auto screen = Resources::Load<ManagedScreen>("ui/screens/settings");
-  for (auto _ : state) {
-    ManagedScreen& settings = Instantiate(screen, &page);
-    settings.Show();
-    UpdateCanvases();
+    for (const char* icon : {"timer", "coin", "trophy", "chest", "rank", "reload"})
+      if (!Resources::Load<Sprite>(std::string("ui/icons/") + icon)) state.SkipWithError(icon);
     state.PauseTiming();
-    settings.Object().Destroy();
-    Engine::Step(0);
+    Resources::DropUnused();
     state.ResumeTiming();
   }
+  state.SetLabel("goal: 100 ms");
 }
-BENCHMARK(OpenSettings)->Unit(benchmark::kMillisecond);
+BENCHMARK(Load)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace client
