@@ -2,6 +2,7 @@
 
 #include "client/core/dev/screen_logger_service.h"
 #include "client/core/services/service_locator.h"
+#include "client/core/util/transform_extensions.h"
 #include "engine/data/resources.h"
 #include "engine/scene/type.h"
 
@@ -11,6 +12,7 @@ using namespace engine;
 
 REGISTER_TYPE(ClipRow)
 REGISTER_TYPE(SoundsPage)
+REGISTER_TYPE(BehavioursPage)
 REGISTER_TYPE(LogPage)
 
 namespace {
@@ -64,6 +66,16 @@ ListCell& SoundsPage::GetCellView(RecyclingList& list, int dataIndex, int) {
   });
   return cell;
 }
+
+// ---- behaviours
+
+void BehavioursPage::OnStarted() {
+  client::TransformExtensions::DOPosition(*acrobat, 1, 1.6f)
+      .SetEase(Ease::InOutSine)
+      .SetLoops(-1, Loop::Yoyo);
+}
+
+void BehavioursPage::AfterUpdate() { laser->Set(muzzle->WorldPosition(), target->WorldPosition()); }
 
 // ---- the log
 

@@ -3,8 +3,10 @@
 #pragma once
 
 #include "client/core/audio/sfx_data.h"
+#include "client/core/behaviours/gunner_laser_effect.h"
 #include "client/core/services/services_container.h"
 #include "engine/data/values.h"
+#include "engine/effects/spline_follower.h"
 #include "engine/sound/source.h"
 #include "engine/text/label.h"
 #include "engine/ui/pointer_events.h"
@@ -43,6 +45,20 @@ class SoundsPage : public engine::Component, public engine::IRecyclingListSource
   engine::Asset<ClipRow> row;
 
   friend FIELDS_OF(SoundsPage, Component, rows, source, row)
+};
+
+// Moves what doesn't move by itself.
+class BehavioursPage : public engine::Component {
+ public:
+  void OnStarted() override;
+  void AfterUpdate() override;
+
+ private:
+  engine::Ref<engine::SplineFollower> acrobat;
+  engine::Ref<client::GunnerLaserEffect> laser;
+  engine::Ref<engine::SceneObject> muzzle, target;
+
+  friend FIELDS_OF(BehavioursPage, Component, acrobat, laser, muzzle, target)
 };
 
 // The view finds its service by the locator, so the page brings one.

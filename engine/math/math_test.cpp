@@ -16,6 +16,7 @@ void ExpectNear(Vector3 a, Vector3 b, float within = 1e-4f) {
 
 TEST(Quaternion, TurnsCounterClockwiseSeenByTheViewer) {
   ExpectNear(Quaternion::About(Forward, 90) * Right, Up);
+  EXPECT_EQ(Quaternion::About({}, 90), Quaternion());
   ExpectNear(Quaternion::FromAngles({0, 0, 90}) * Right, Up);
   // z first, then x, then y.
   ExpectNear(Quaternion::FromAngles({90, 90, 0}) * Forward, -Up);

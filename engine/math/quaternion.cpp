@@ -20,6 +20,7 @@ float From0To360(float degrees) {
 Quaternion Quaternion::About(Vector3 axis, float degrees) {
   const float half = degrees * ToRadians / 2;
   const Vector3 v = Normalized(axis) * std::sin(half);
+  if (v == Vector3()) return {};  // about no axis
   return {v.X, v.Y, v.Z, std::cos(half)};
 }
 

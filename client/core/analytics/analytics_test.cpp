@@ -320,6 +320,10 @@ TEST_F(AnalyticsTest, SmallEvents) {
   EXPECT_EQ(
       Lines(DadorovArarezezMiniGameEndedAnalyticsEvent({true, false, true, true}).CustomParameters),
       "TargetCount=4\nTargetsHitSuccessfully=3\nTargetHitPercentage=75\n");
+  EXPECT_EQ(Lines(SingleItemStoreImpressionAnalyticsEvent("sku", Decimal("4.50"), "pack", nullptr)
+                      .CustomParameters),
+            "SKU=\"sku\"\nPrice=4.50\nPackID=\"pack\"\nTotalSpend=0\nPurchaseCount=0\n"
+            "AveragePurchaseValue=0\nMaxPurchaseValue=0\nPricePoint=4\n");
   const DadorovArarezezMiniGameEndedAnalyticsEvent empty({});
   EXPECT_EQ(ToText(empty.CustomParameters.At("TargetHitPercentage")), "NaN");
   EXPECT_EQ(Lines(empty.CustomParameters),  // the report has to stay valid

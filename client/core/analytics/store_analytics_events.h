@@ -26,6 +26,14 @@ struct ShopImpressionAnalyticsEvent : AnalyticsEvent {
                         {"ItemID", itemId}}} {}
 };
 struct SingleItemStoreImpressionAnalyticsEvent : AnalyticsEvent {
+  // A player without statistics has bought nothing.
+  SingleItemStoreImpressionAnalyticsEvent(const std::string& sku, const Decimal& price,
+                                          const std::string& packId,
+                                          const PurchaseStats* statsOrNone)
+      : SingleItemStoreImpressionAnalyticsEvent(sku, price, packId,
+                                                statsOrNone ? *statsOrNone : PurchaseStats()) {}
+
+ private:
   SingleItemStoreImpressionAnalyticsEvent(const std::string& sku, const Decimal& price,
                                           const std::string& packId, const PurchaseStats& stats)
       : AnalyticsEvent{"IMPRESSION_SINGLE_ITEM_OFFER",

@@ -2,6 +2,7 @@
 
 #include "base/json.h"
 #include "client/core/events/event_bus.h"
+#include "client/core/outside/attribution_events.h"
 #include "client/online/login_state.h"
 #include "engine/scene/scene_object.h"
 
@@ -21,6 +22,7 @@ void AttributionService::InitializeAttribution(const AttributionConfig& config) 
   links.DeepLinkReceived.Add(&AttributionService::onDeepLink);
   links.SetInviteLinkTemplate(config.InviteLinkTemplateID);
   links.Start();
+  AttributionEvents::Start(config.DevKey);
 }
 
 void AttributionService::Activate() {

@@ -4,12 +4,14 @@
 #include "client/core/behaviours/destroy.h"
 #include "client/core/behaviours/device_screen_keep_alive.h"
 #include "client/core/behaviours/fps_counter.h"
+#include "client/core/behaviours/gunner_laser_effect.h"
 #include "client/core/behaviours/local_rotation_constant.h"
 #include "client/core/behaviours/lock_rotation.h"
 #include "client/core/behaviours/platform_dependant.h"
 #include "client/core/behaviours/preview_object.h"
 #include "client/core/behaviours/rotate.h"
 #include "client/core/behaviours/sine.h"
+#include "client/core/behaviours/spline_rotator.h"
 #include "client/core/behaviours/texture_scroller.h"
 #include "client/core/behaviours/update_dispatcher.h"
 #include "engine/device/window.h"
@@ -46,6 +48,24 @@ REGISTER_TYPE(LocalRotationConstant)
 void LocalRotationConstant::Update() {
   const Quaternion turn = Quaternion::FromAngles(axis * speed * Time::Delta());
   Object().SetAngles(Object().Angles() + turn.Angles());
+}
+
+REGISTER_TYPE(SplineRotator)
+void SplineRotator::OnEnabled() { splineController = Object().FindInChildren<SplineFollower>(); }
+void SplineRotator::AfterUpdate() {
+  if (!Target || !splineController) return;
+  const float way = Eased(Ease, splineController->Position());
+  Target->SetWorldRotation(Quaternion::About(Rotation, way * Speed));
+}
+
+REGISTER_TYPE(GunnerLaserEffect)
+void GunnerLaserEffect::Set(Vector3 startPosition, Vector3 endPosition) {
+  startObject->SetWorldPosition(startPosition);
+  endObject->SetWorldPosition(endPosition);
+  lineRenderer->Points = {startPosition, endPosition};
+}
+void GunnerLaserEffect::Clear() {
+  for (const Ref<ParticleSystem>& system : endParticleSystems) system->Clear();
 }
 
 REGISTER_TYPE(TextureScroller)

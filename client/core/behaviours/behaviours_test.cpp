@@ -3,11 +3,13 @@
 #include "client/core/behaviours/animation_event_trigger.h"
 #include "client/core/behaviours/destroy.h"
 #include "client/core/behaviours/fps_counter.h"
+#include "client/core/behaviours/gunner_laser_effect.h"
 #include "client/core/behaviours/lock_rotation.h"
 #include "client/core/behaviours/platform_dependant.h"
 #include "client/core/behaviours/resize_height_by_children.h"
 #include "client/core/behaviours/rotate.h"
 #include "client/core/behaviours/sine.h"
+#include "client/core/behaviours/spline_rotator.h"
 #include "client/core/behaviours/texture_scroller.h"
 #include "engine/data/template.h"
 #include "engine/draw/mesh_renderer.h"
@@ -44,6 +46,53 @@ TEST_F(Behaviours, SineSwingsAboutTheParent) {
   Engine::Step(0.5f);
   EXPECT_NEAR(object.Position().X, 3, 0.001f);
   EXPECT_EQ(object.Position().Y, 0);
+}
+
+TEST_F(Behaviours, SplinesTurnWhatTheirFollowersCarry) {
+  SceneObject& arc = SceneObject::New("arc");
+  arc.Add<Spline>();
+  for (const float x : {0.0f, 8.0f}) {
+    SceneObject& point = SceneObject::New("point", &arc);
+    point.SetPosition({x, 0, 0});
+    point.Add<SplinePoint>();
+  }
+  auto& follower = SceneObject::New("follower", &object).Add<SplineFollower>();
+  follower.Spline = arc.Find<Spline>();
+  SceneObject& target = SceneObject::New("target", &SceneObject::New("turned"));
+  target.Parent()->SetAngles({0, 0, 45});
+  auto& rotator = object.Add<SplineRotator>();
+  Engine::Step(0.1f);  // nothing to turn yet
+  rotator.Target = target;
+  rotator.Rotation = {0, 0, 3};
+  rotator.Speed = 80;
+  rotator.Ease = Ease::InQuad;
+  follower.SetPosition(0.5f);
+  Engine::Step(0.1f);
+  EXPECT_NEAR(target.WorldRotation().Angles().Z, 20, 0.001f);
+}
+
+TEST_F(Behaviours, TheLaserLeadsFromPointToPoint) {
+  base::JsonReader reader;
+  const auto original =
+      ReadTemplate(reader, base::Json::Parse(R"({"position": [5, 5], "components": [
+      {"class": "LineRenderer", "Points": [[0, 0], [1, 1], [2, 0]]},
+      {"class": "GunnerLaserEffect", "lineRenderer": ".", "startObject": "Start",
+       "endObject": "End", "endParticleSystems": ["End"]}],
+      "children": [{"name": "Start"}, {"name": "End", "components": [
+          {"class": "ParticleSystem", "Bursts": [{"Count": 5}], "Life": 9}]}]})"));
+  reader.ThrowFaults();
+  SceneObject& copy = Instantiate(*original);
+  auto& laser = *copy.Find<GunnerLaserEffect>();
+  laser.Set({1, 2}, {3, 4});
+  laser.Set({0, 1}, {6, 7});
+  EXPECT_EQ(copy.Find<LineRenderer>()->Points, (std::vector<Vector3>{{0, 1}, {6, 7}}));
+  EXPECT_EQ(copy.FindByPath("Start")->WorldPosition(), Vector3(0, 1));
+  Engine::Step(0.1f);
+  auto& sparks = *copy.FindInChildren<ParticleSystem>();
+  EXPECT_EQ(sparks.Particles().size(), 5u);
+  laser.Clear();
+  EXPECT_TRUE(sparks.Particles().empty());
+  EXPECT_EQ(sparks.Object().WorldPosition(), Vector3(6, 7));
 }
 
 TEST_F(Behaviours, DestroyWaitsForScaledTime) {

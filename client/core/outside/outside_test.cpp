@@ -1,15 +1,20 @@
 // What the client makes of the services outside: links that bring players, the support desk.
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "client/core/attribution/attribution_service.h"
 #include "client/core/events/event_bus.h"
+#include "client/core/outside/attribution_events.h"
 #include "client/core/services/test_services.h"
 #include "client/core/support/support_ticket_service.h"
 #include "client/online/login_state.h"
 #include "client/online/purchase_stats.h"
 #include "client/online/test_game_data.h"
 #include "client/online/user_data.h"
+#include "engine/data/preferences.h"
 #include "engine/scene/scene_object.h"
+#include "engine/test_folder.h"
 #include "engine/time/engine.h"
 
 namespace client {
@@ -32,6 +37,21 @@ TEST(Attribution, InvitationsWaitForTheSignIn) {
   EXPECT_EQ(redeemed, std::vector<std::string>{"Blüte 7/Invite"});
   EventBus::OnRedeemableInviteCodeAcquired.Remove(subscription);
   service.Dispose();
+}
+
+TEST(Attribution, ItsKeyStartsTheEventsToo) {
+  Engine engine;
+  const TestFolder folder;
+  Preferences::SetProfileFolder(folder.Path());
+  for (const char* key : {"key", ""}) {
+    AttributionService::InitializeAttribution({.DevKey = key});
+    AttributionEvents::SendEvent("GAME_5_ENDED", {});
+  }
+  std::ifstream file(folder / "attribution_events.jsonl");
+  std::string line;
+  EXPECT_TRUE(std::getline(file, line));
+  EXPECT_FALSE(std::getline(file, line)) << "without a key: " << line;
+  Preferences::SetProfileFolder("");
 }
 
 TEST(Attribution, LinksAreMadeOnlyWithAKey) {
@@ -70,6 +90,10 @@ TEST(SupportTickets, TellWhoAsks) {
   client.Updates = false;
   ui.Closed.Raise();
   EXPECT_FALSE(support.HasSupportTicketUpdates());
+
+  support.Dispose();
+  ui.Closed.Raise();  // it may still speak until the frame is over
+  support.LaunchSupportUI();
 }
 
 }  // namespace

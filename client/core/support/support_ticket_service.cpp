@@ -26,7 +26,12 @@ void SupportTicketService::Activate() {
 }
 
 void SupportTicketService::Deactivate() {
-  if (client) client->Object().Destroy();
+  if (client) {
+    // The desk may still speak until the frame is over.
+    client->Initialized.Remove(this, &SupportTicketService::fetchSupportTicketUpdates);
+    if (ui) ui->Closed.Remove(this, &SupportTicketService::handleCloseSupportUI);
+    client->Object().Destroy();
+  }
   client = {};
   ui = {};
 }

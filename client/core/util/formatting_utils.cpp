@@ -18,25 +18,23 @@ std::string FormattingUtils::FormatAsTime(int64_t milliseconds, int maxSections,
                                           bool useLowercaseLetters, bool hideSecondsAboveMinute,
                                           bool showSpritePrefix) {
   const int64_t seconds = milliseconds / 1000;
-  struct Section {
-    int64_t Count;
-    char Letter, Capital;
-  };
-  const std::array<Section, 4> all = {{{seconds / 86400, 'd', 'D'},
-                                       {seconds / 3600 % 24, 'h', 'H'},
-                                       {seconds / 60 % 60, 'm', 'M'},
-                                       {seconds % 60, 's', 'S'}}};
+  const char* letters = useLowercaseLetters ? "dhms" : "DHMS";
   std::string text;
   int sections = 0;
-  for (const Section& section : all) {
-    const bool areSeconds = section.Letter == 's';
-    if (areSeconds ? hideSecondsAboveMinute && !text.empty() : section.Count <= 0) continue;
-    if (sections++ >= maxSections) break;
-    if (!text.empty()) text += ' ';
-    text += std::to_string(section.Count);
-    text += useLowercaseLetters ? section.Letter : section.Capital;
-  }
+  AppendTime(sections, maxSections, text, seconds / 86400, letters[0], false);
+  AppendTime(sections, maxSections, text, seconds / 3600 % 24, letters[1], false);
+  AppendTime(sections, maxSections, text, seconds / 60 % 60, letters[2], false);
+  if (!hideSecondsAboveMinute || text.empty())
+    AppendTime(sections, maxSections, text, seconds % 60, letters[3], true);
+  if (!text.empty()) text.pop_back();
   return FormatTimer(text, showSpritePrefix);
+}
+
+void FormattingUtils::AppendTime(int& sectionsCount, int maxSections, std::string& text,
+                                 int64_t count, char postfix, bool force) {
+  if ((count <= 0 && !force) || sectionsCount >= maxSections) return;
+  ++sectionsCount;
+  text += std::to_string(count) + postfix + ' ';
 }
 
 std::string FormattingUtils::FormatTimer(const std::string& value, bool showSpritePrefix) {

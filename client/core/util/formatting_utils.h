@@ -14,6 +14,9 @@ class FormattingUtils {
   // shown too; hidden ones only where nothing else would be.
   static std::string FormatAsTime(int64_t milliseconds, int maxSections, bool useLowercaseLetters,
                                   bool hideSecondsAboveMinute, bool showSpritePrefix);
+  // One section of that, "4h ", while there is room for one. Only a forced one may be zero.
+  static void AppendTime(int& sectionsCount, int maxSections, std::string& text, int64_t count,
+                         char postfix, bool force);
   static std::string FormatTimer(const std::string& value, bool showSpritePrefix);
   static std::string FormatCoins(int32_t value, bool showSpritePrefix);
   static std::string FormatTrophies(int32_t value, bool showSpritePrefix);

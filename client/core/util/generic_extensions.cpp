@@ -1,5 +1,7 @@
 #include "client/core/util/generic_extensions.h"
 
+#include "engine/effects/particle_system.h"
+
 namespace client {
 
 void GenericExtensions::DestroyAllChildren(SceneObject& object) {
@@ -13,6 +15,10 @@ void GenericExtensions::DestroyAllChildrenImmediate(SceneObject& object) {
 void GenericExtensions::SetLayerRecursively(SceneObject& object, int layerNumber) {
   object.Layer = layerNumber;
   for (SceneObject* child : object.Children()) SetLayerRecursively(*child, layerNumber);
+}
+
+void GenericExtensions::ToggleAllParticleEmitters(SceneObject& object, bool on) {
+  for (ParticleSystem* system : object.FindAllInChildren<ParticleSystem>()) system->IsEmitting = on;
 }
 
 Task<> GenericExtensions::Delay(float delay, Action action) {

@@ -21,6 +21,8 @@ struct GenericExtensions {
   static void DestroyAllChildren(SceneObject& object);
   static void DestroyAllChildrenImmediate(SceneObject& object);
   static void SetLayerRecursively(SceneObject& object, int layerNumber);
+  // Whether the object's particle systems bear particles, and those of all active ones within it.
+  static void ToggleAllParticleEmitters(SceneObject& object, bool on);
 
   static Task<> Delay(float delay, Action action);  // in scaled seconds
   static Task<> Delay(Component& component, float delay, Action action) {

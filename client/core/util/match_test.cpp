@@ -1,9 +1,13 @@
 // What the client asks of a running match.
 #include <gtest/gtest.h>
 
+#include "client/core/analytics/match_analytics_events.h"
 #include "client/core/behaviours/bound_bool.h"
 #include "client/core/storage/local_storage.h"
 #include "client/core/util/game_utils.h"
+#include "client/flow/game_stats.h"
+#include "client/flow/versus_data.h"
+#include "client/match/game_start_data.h"
 #include "engine/scene/scene_object.h"
 #include "engine/time/engine.h"
 #include "lockstep/session/match_runner.h"
@@ -17,6 +21,12 @@ namespace {
 using lockstep::MatchRunner;
 using lockstep::PlayerHandle;
 
+std::string ReportedBot(const GameStartData& start) {
+  const GameEndAnalyticsEvent event(start, nullptr, {}, nullptr, 0, true, "score", {}, {}, 0, 0, 0,
+                                    0, 0, 0);
+  return *ToText(event.CustomParameters.At("BotName"));
+}
+
 TEST(RunningMatch, HearsOfTheSettingAndIsKnownToRun) {
   Engine engine;
   auto& toggle = SceneObject::New("toggle").Add<AutoselectBubbleValue>();
@@ -25,7 +35,8 @@ TEST(RunningMatch, HearsOfTheSettingAndIsKnownToRun) {
   toggle.SetValue(true);  // there is nobody to tell
 
   const auto assets = simulation::LoadMatchAssets("assets/match");
-  const auto setup = simulation::SetUpMatch(*assets, "score", 7, {{{.Name = "Mila"}, {}}});
+  const auto setup =
+      simulation::SetUpMatch(*assets, "score", 7, {{{.Name = "Mila"}, {.Bot = "easy"}}});
   lockstep::SimulationCallbacks::Default().Subscribe<lockstep::CallbackGameStarted>(
       {&engine}, [&](const auto& started) {
         for (const int seat : started.Game->GetLocalPlayers())
@@ -48,6 +59,15 @@ TEST(RunningMatch, HearsOfTheSettingAndIsKnownToRun) {
   for (int i = 0; i < 10; ++i) MatchRunner::UpdateAll(0.1);
   EXPECT_FALSE(loads());
   EXPECT_FALSE(LocalStorage::AutoselectBubble());
+
+  GameStartData start;
+  start.VersusData = std::make_shared<VersusData>();
+  start.Players = {setup.Players.begin(), setup.Players.end()};
+  EXPECT_EQ(ReportedBot(start), "") << "a match between people";
+  start.VsBot = true;
+  EXPECT_EQ(ReportedBot(start), "easy");
+  start.Players.pop_back();
+  EXPECT_EQ(ReportedBot(start), "");
 
   MatchRunner::ShutdownAll(true);
   MatchRunner::UpdateAll(0.0);

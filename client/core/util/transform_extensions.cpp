@@ -1,5 +1,6 @@
 #include "client/core/util/transform_extensions.h"
 
+#include <cmath>
 #include <functional>
 #include <memory>
 
@@ -29,6 +30,21 @@ Tween AlongCurve(SceneObject& object, int axis, Curve curve, float target, float
 }
 
 }  // namespace
+
+Tween TransformExtensions::DOPosition(SplineFollower& target, float endValue, float duration,
+                                      bool snapping) {
+  return DOPosition(target, Curve::Straight({{0, 0}, {1, 1}}), endValue, duration, snapping);
+}
+
+Tween TransformExtensions::DOPosition(SplineFollower& target, Curve curve, float endValue,
+                                      float duration, bool snapping) {
+  return Animate<float>([&target] { return target.Position(); },
+                        [&target, curve = std::move(curve), snapping](float way) {
+                          target.SetPosition(curve.At(snapping ? std::round(way) : way));
+                        },
+                        endValue, duration)
+      .SetTarget(&target);
+}
 
 Tween TransformExtensions::DoCurveScale(SceneObject& object, Curve curve, float duration) {
   return AlongCurve(object, std::move(curve), duration,

@@ -20,6 +20,7 @@
 #include "client/core/util/user_utils.h"
 #include "client/online/bubble_set_service.h"
 #include "client/online/test_game_data.h"
+#include "engine/effects/particle_system.h"
 #include "engine/time/engine.h"
 #include "engine/ui/canvas.h"
 
@@ -188,6 +189,28 @@ TEST(TransformExtensions, FollowCurvesToTheEnd) {
   EXPECT_EQ(object.Position(), Vector3(20, 7, 8));
 }
 
+TEST(TransformExtensions, CarryFollowersAlong) {
+  Engine engine;
+  struct Case {
+    Curve Way;  // none: straight
+    bool Snapping;
+    float Half, End;
+  };
+  for (const Case& c : std::vector<Case>{{{}, false, 0.6f, 1},
+                                         {{}, true, 1, 1},
+                                         {Curve::Straight({{0, 1}, {1, 0}}), false, 0.4f, 0}}) {
+    auto& follower = SceneObject::New("follower").Add<SplineFollower>();
+    follower.SetPosition(0.2f);
+    (c.Way.Keys.empty() ? TransformExtensions::DOPosition(follower, 1, 1, c.Snapping)
+                        : TransformExtensions::DOPosition(follower, c.Way, 1, 1, c.Snapping))
+        .SetEase(Ease::Linear);
+    Engine::Step(0.5f);
+    EXPECT_NEAR(follower.Position(), c.Half, 1e-5f);
+    Engine::Step(0.5f);
+    EXPECT_EQ(follower.Position(), c.End);
+  }
+}
+
 TEST(ScrollRectExtensions, ScrollToAPointOrAChild) {
   Engine engine;
   UiObject& canvas = UiObject::New("canvas");
@@ -227,6 +250,18 @@ TEST(GenericExtensions, CallsComeInTimeAndOnlyWhileTheirHostIsActive) {
   object.SetActive(false);
   Engine::Step(2);
   EXPECT_EQ(calls, "nws");
+}
+
+TEST(GenericExtensions, EmittersAreSwitchedWhereTheyAreActive) {
+  Engine engine;
+  SceneObject& object = SceneObject::New("object");
+  auto& own = object.Add<ParticleSystem>();
+  auto& inner = SceneObject::New("child", &object).Add<ParticleSystem>();
+  auto& inactive = SceneObject::New("child", &object).Add<ParticleSystem>();
+  inactive.Object().SetActive(false);
+  GenericExtensions::ToggleAllParticleEmitters(object, false);
+  EXPECT_FALSE(own.IsEmitting || inner.IsEmitting);
+  EXPECT_TRUE(inactive.IsEmitting);
 }
 
 TEST(GenericExtensions, ChildrenGoAndLayersReachAll) {
