@@ -21,10 +21,10 @@ std::shared_ptr<Texture> LoadResource(base::Of<Texture>, const std::string& path
     SDL_RWops* file = SDL_RWFromFile((path + ending).c_str(), "rb");
     if (!file) continue;
     using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
-    const Surface loaded(IMG_Load_RW(file, 1), SDL_FreeSurface);
-    if (!loaded) throw base::Error(path + ending + ": " + IMG_GetError());
-    const Surface picture(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0),
-                          SDL_FreeSurface);
+    Surface picture(IMG_Load_RW(file, 1), SDL_FreeSurface);
+    if (!picture) throw base::Error(path + ending + ": " + IMG_GetError());
+    if (picture->format->format != SDL_PIXELFORMAT_RGBA32)
+      picture.reset(SDL_ConvertSurfaceFormat(picture.get(), SDL_PIXELFORMAT_RGBA32, 0));
     if (!picture) throw base::Error(path + ending + ": " + SDL_GetError());
 
     auto texture = std::make_shared<Texture>();
