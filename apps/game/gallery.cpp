@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "apps/game/page_check.h"
+#include "apps/game/page_moments.h"
 #include "base/error.h"
 #include "base/log.h"
 #include "client/presentation/screens/managed_screen.h"
@@ -34,11 +35,12 @@ void Gallery::Describe(Type<Gallery>& type) {
   type.Operation("ShowNext", &Gallery::ShowNext);
 }
 
-void Gallery::OnCreated() {
+std::vector<std::string> GalleryPages() {
+  std::vector<std::string> pages;
   for (const auto& file : std::filesystem::directory_iterator(Resources::Folder() + "/" + Folder))
     if (file.path().extension() == ".json") pages.push_back(file.path().stem());
   std::sort(pages.begin(), pages.end());
-  showBeside(0);
+  return pages;
 }
 
 void Gallery::Show(const std::string& name) {
@@ -66,24 +68,28 @@ void Gallery::showBeside(int step) {
 void ShowGallery(const std::string& page) {
   client::LoadTheme();
   Scenes::Load("gallery");
-  if (!page.empty()) FindInScenes<Gallery>()->Show(page);
+  auto& gallery = *FindInScenes<Gallery>();
+  page.empty() ? gallery.ShowFirst() : gallery.Show(page);
 }
 
-Task<> TakeGalleryPictures(std::string folder, Insets covered) {
+Task<> TakePagePictures(std::string page, std::string folder, Insets covered) {
   Screen::Set(Screen::Size(), Inset({{}, Screen::Size()}, covered));
   std::filesystem::create_directories(folder);
-  ShowGallery();
+  const std::string file = folder + "/" + page;
+  ShowGallery(page);
   Gallery& gallery = *FindInScenes<Gallery>();
-  for (const std::string& name : gallery.Pages()) {
-    gallery.Show(name);
-    co_await Delay(1, Clock::Real);  // until everything has come
-    Window::SetWatched(true);
-    co_await EndOfFrame();
-    SavePicture(Window::Picture(), folder + "/" + name + ".png");
-    for (const std::string& fault : co_await CheckPage(gallery.Page(), gallery.Camera()))
-      base::Log::Write(base::LogKind::Warning, folder + "/" + name + ": " + fault);
-    Window::SetWatched(false);
-  }
+  co_await Delay(1, Clock::Real);  // until everything has come
+  Window::SetWatched(true);
+  co_await EndOfFrame();
+  SavePicture(Window::Picture(), file + ".png");
+  for (const std::string& fault : co_await CheckPage(gallery.Page(), gallery.Camera()))
+    base::Log::Write(base::LogKind::Warning, file + ": " + fault);
+  Window::SetWatched(false);
+
+  if (!gallery.Page().Find<PageMoments>()) co_return;
+  gallery.Show(page);
+  const Task<> saved = gallery.Page().Find<PageMoments>()->Save(file + "_moments.png");
+  co_await saved;
 }
 
 }  // namespace game

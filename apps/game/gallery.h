@@ -11,12 +11,16 @@
 
 namespace game {
 
+// By their files' names, in their order.
+std::vector<std::string> GalleryPages();
+
 // As the only scene. Without a name it begins with the first page.
 void ShowGallery(const std::string& page = "");
 
-// Draws all pages into files of that folder, and prints what is wrong with them (page_check.h).
-// What of the screen is covered comes as insets in pixels.
-engine::Task<> TakeGalleryPictures(std::string folder, engine::Insets covered);
+// Draws a page into FOLDER/PAGE.png, what moves on it into FOLDER/PAGE_moments.png (page_moments.h),
+// and prints what is wrong with it (page_check.h). What of the screen is covered comes as insets in
+// pixels.
+engine::Task<> TakePagePictures(std::string page, std::string folder, engine::Insets covered);
 
 // On a page that needs the top of the screen for itself: how much lower the bar stands.
 class GalleryBarPlace : public engine::Component {
@@ -29,17 +33,15 @@ class GalleryBarPlace : public engine::Component {
 
 class Gallery : public engine::Component {
  public:
-  // By their files' names, in their order.
-  const std::vector<std::string>& Pages() const { return pages; }
   const engine::SceneObject& Page() const { return *page; }
   const engine::Camera& Camera() const { return *camera; }
 
   void Show(const std::string& name);
+  void ShowFirst() { showBeside(0); }
   // These go round.
   void ShowPrevious() { showBeside(-1); }
   void ShowNext() { showBeside(1); }
 
-  void OnCreated() override;
   static void Describe(engine::Type<Gallery>& type);
 
  private:
@@ -48,7 +50,7 @@ class Gallery : public engine::Component {
   engine::Ref<engine::Camera> camera;
   engine::Ref<engine::UiObject> bar;
   engine::Ref<engine::Label> title;
-  std::vector<std::string> pages;
+  std::vector<std::string> pages = GalleryPages();
   size_t shown = 0;
   engine::Ref<engine::SceneObject> page;
 

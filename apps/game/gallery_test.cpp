@@ -3,6 +3,7 @@
 
 #include <cmath>
 #include <fstream>
+#include <set>
 
 #include "apps/game/gallery.h"
 #include "base/log.h"
@@ -59,6 +60,32 @@ TEST(Gallery, CanBePlayedWithoutADisplay) {
   const double loudness = 10 * std::log10(power / static_cast<double>(samples.size()));
   EXPECT_GT(loudness, -40);
   EXPECT_LT(loudness, -15);
+}
+
+// A page that moves is drawn five times, and the same whatever ran before it.
+TEST(Gallery, MomentsStandSideBySide) {
+  const TestFolder folder;
+  std::vector<std::shared_ptr<Texture>> strips;
+  for (const char* page : {"steps", "effects", "steps"}) {
+    ASSERT_EQ(engine::RunHidden({}, {270, 480},
+                                [&] { return TakePagePictures(page, folder.Path(), {}); }),
+              0);
+    strips.push_back(LoadResource(base::Of<Texture>(), folder / page + "_moments"));
+    ASSERT_TRUE(strips.back());
+  }
+  EXPECT_EQ(strips[0]->Pixels, strips[2]->Pixels);
+
+  const auto width = static_cast<size_t>(strips[0]->Width) * 4;
+  std::set<std::vector<uint8_t>> moments;
+  for (size_t moment = 0; moment < 5; ++moment) {
+    std::vector<uint8_t> pixels;
+    for (auto row = strips[0]->Pixels.begin(); row != strips[0]->Pixels.end();
+         row += static_cast<std::ptrdiff_t>(width))
+      pixels.insert(pixels.end(), row + static_cast<std::ptrdiff_t>(moment * (135 + 8) * 4),
+                    row + static_cast<std::ptrdiff_t>((moment * (135 + 8) + 135) * 4));
+    moments.insert(pixels);
+  }
+  EXPECT_EQ(moments.size(), 5u);
 }
 
 // Its other pages show what the app's own templates and controls do.

@@ -2,8 +2,13 @@
 //
 //   --link ADDRESS                opens it as a link would, with what the address carries
 //   --gallery [PAGE]              shows what its screens are made of instead
-//   --gallery --pictures FOLDER   draws all of that into files, in three shapes of screens
+//   --gallery --pictures FOLDER [PAGE...]
+//                                 draws these pages, or all, into files, in three shapes of screens
 #include "client/core/main/main.h"
+
+#include <sys/wait.h>
+#include <unistd.h>
+
 #include "apps/game/gallery.h"
 #include "base/error.h"
 #include "client/core/outside/attribution_links.h"
@@ -28,21 +33,37 @@ void Start(const std::vector<std::string>& arguments) {
   client::Main::OnAfterSceneLoad();
 }
 
-int TakePictures(const std::string& folder) {
-  struct Shape {
-    const char* Name;
-    engine::Vector2 Size;
-    engine::Insets Covered;
-  };
-  const Shape shapes[] = {
-      {"1080x1920", {1080, 1920}, {}},
-      {"1080x2400", {1080, 2400}, {0, 0, 100, 64}},  // a notch and a gesture bar
-      {"1536x2048", {1536, 2048}, {}}};
-  int result = 0;
-  for (const Shape& shape : shapes)
-    result |= engine::RunHidden(Options, shape.Size, [&] {
-      return game::TakeGalleryPictures(folder + "/" + shape.Name, shape.Covered);
+struct Shape {
+  const char* Name;
+  engine::Vector2 Size;
+  engine::Insets Covered;
+};
+constexpr Shape Shapes[] = {
+    {"1080x1920", {1080, 1920}, {}},
+    {"1080x2400", {1080, 2400}, {0, 0, 100, 64}},  // a notch and a gesture bar
+    {"1536x2048", {1536, 2048}, {}}};
+
+int TakePictures(const Shape& shape, const std::string& folder, std::vector<std::string> pages) {
+  if (pages.empty())
+    engine::RunHidden(Options, {16, 16}, [&] {
+      pages = game::GalleryPages();
+      return engine::Task<>();
     });
+  // Each in a run of its own: clock and chance begin anew, so a picture changes only with its page.
+  int result = 0;
+  for (const std::string& page : pages)
+    result |= engine::RunHidden(Options, shape.Size, [&] {
+      return game::TakePagePictures(page, folder + "/" + shape.Name, shape.Covered);
+    });
+  return result;
+}
+
+// All shapes at the same time, each in a process of its own.
+int TakePictures(const std::string& folder, const std::vector<std::string>& pages) {
+  for (const Shape& shape : Shapes)
+    if (fork() == 0) return TakePictures(shape, folder, pages);
+  int result = 0;
+  for (int ended = 0; wait(&ended) > 0;) result |= ended != 0;
   return result;
 }
 
@@ -50,7 +71,7 @@ int TakePictures(const std::string& folder) {
 
 int main(int count, char** arguments) {
   const std::vector<std::string> all{arguments, arguments + count};
-  if (all.size() == 4 && all[1] == "--gallery" && all[2] == "--pictures")
-    return TakePictures(all[3]);
+  if (all.size() >= 4 && all[1] == "--gallery" && all[2] == "--pictures")
+    return TakePictures(all[3], {all.begin() + 4, all.end()});
   return engine::RunProgram(Options, all, Start);
 }
