@@ -14,10 +14,10 @@ void CanvasSortingSetter::OnCreated() {
 }
 
 void CanvasSortingSetter::Apply() {
-  auto& canvas = *Object().Find<Canvas>();
-  canvas.HasOwnSorting = true;
-  canvas.SortingLayer = Layers::FindSorting(SortingLayer);
-  canvas.SortingOrder = OrderInLayer;
+  const Ref<Canvas> canvas = Object().Find<Canvas>();
+  canvas->HasOwnSorting = true;
+  canvas->SortingLayer = Layers::FindSorting(SortingLayer);
+  canvas->SortingOrder = OrderInLayer;
 }
 
 }  // namespace client

@@ -14,7 +14,7 @@ void CompoundBackground::OnCreated() {
 void CompoundBackground::Init() {
   if (!rawImage) rawImage = Object().Find<RawImage>();
   if (material) return;
-  material = MakeAsset<Material>(*SourceMaterial);
+  material = SourceMaterial ? MakeAsset<Material>(*SourceMaterial) : MakeAsset<Material>();
   rawImage->Material = material;
 }
 

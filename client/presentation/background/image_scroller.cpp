@@ -9,7 +9,7 @@ REGISTER_TYPE(ImageScroller)
 
 void ImageScroller::OnCreated() {
   image = Object().Find<RawImage>();
-  image->Material = MakeAsset<Material>(*materials);
+  image->Material = materials ? MakeAsset<Material>(*materials) : MakeAsset<Material>();
   if (!useTexture) image->Material->Set(PatternSpeed, Color{Speed.X, Speed.Y, 0, 0});
 }
 

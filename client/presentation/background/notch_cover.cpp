@@ -9,7 +9,8 @@ namespace client {
 REGISTER_TYPE(NotchCover)
 
 void NotchCover::OnStarted() {
-  const float height = DeviceUtils::NotchHeight(*Object().FindInParents<Canvas>());
+  const Ref<Canvas> canvas = Object().FindInParents<Canvas>();
+  const float height = DeviceUtils::NotchHeight(*canvas);
   Rect().SetSize(1, height);
   if (auto* element = Object().FindInParents<LayoutElement>())
     element->SetPreferred({element->Preferred().X, height});

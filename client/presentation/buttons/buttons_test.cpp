@@ -233,6 +233,9 @@ TEST_F(ButtonsTest, TabsScrollTheirListToThemselves) {
   EXPECT_FLOAT_EQ(content.AnchoredPosition().X, -150);  // no further at once
   Tap({100, 50});
   EXPECT_EQ(tabs[2]->Clicks, 1);
+  tabs[2]->Object().DestroyNow();
+  tabs[0]->OnPointerUp({});
+  EXPECT_TRUE(tabs[0]->IsSelected());
 }
 
 TEST_F(ButtonsTest, AMissingLinkIsTold) {

@@ -31,7 +31,7 @@ class CircularStyledText : public Component {
   void OnDisabled() override;
 
  private:
-  Label* text() const { return Object().Find<Label>(); }
+  Ref<Label> text() const { return Object().Find<Label>(); }
 
   float m_radius = 10;
   Vector2 m_offset;

@@ -23,7 +23,8 @@ std::string Environment() {
 REGISTER_TYPE(VersionDisplay)
 
 void VersionDisplay::OnCreated() {
-  Object().Find<Label>()->SetText("v" + Device::AppVersion + " \n " + Environment());
+  const Ref<Label> label = Object().Find<Label>();
+  label->SetText("v" + Device::AppVersion + " \n " + Environment());
 }
 
 }  // namespace client

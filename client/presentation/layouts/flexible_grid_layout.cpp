@@ -55,10 +55,9 @@ void FlexibleGridLayout::sizeCells() {
   if (fitY && fitted.Y > 0) cellSize.Y = fitted.Y;
 }
 
-void FlexibleGridLayout::Measure(int axis) {
-  LayoutGroup::Measure(0);
+void FlexibleGridLayout::Place(int) {
   const auto children = static_cast<int>(Object().Children().size());
-  if (axis == 0 || children == 0) return;
+  if (children == 0) return;
   countCells(children);
   sizeCells();
 

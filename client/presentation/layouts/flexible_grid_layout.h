@@ -28,11 +28,10 @@ class FlexibleGridLayout : public LayoutGroup {
   CellPerspectiveRatioType cellPerspectiveRatioType = CellPerspectiveRatioType::None;
   float cellPerspectiveRatioValue = 1;
 
-  // Everything happens here, when the height is measured: by then the width is settled.
-  void Measure(int axis) override;
-
  protected:
-  void Place(int) override {}
+  // Both sides of a cell depend on each other, so each axis places them along both: what is in a
+  // cell finds its width settled first, and its height at the end.
+  void Place(int axis) override;
 
  private:
   void countCells(int children);

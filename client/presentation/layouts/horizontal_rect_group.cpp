@@ -1,5 +1,6 @@
 #include "client/presentation/layouts/horizontal_rect_group.h"
 
+#include "client/presentation/layouts/layout_controller.h"
 #include "engine/scene/type.h"
 
 namespace client {
@@ -22,7 +23,7 @@ void HorizontalRectGroup::Update() {
     child->SetAnchoredPosition({x, 0});
     x += room;
   }
-  const float width = Rect().ParentRect()->Size().X - 3 * Spacing + (x - start) + Spacing;
+  const float width = ParentSize(*this).X - 3 * Spacing + (x - start) + Spacing;
   Rect().SetSizeDelta({width, Rect().SizeDelta().Y});
 }
 

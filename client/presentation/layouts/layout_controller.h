@@ -13,6 +13,11 @@
 
 namespace client {
 
+// Of the rectangle that its object stands in. An Error where there is none.
+inline Vector2 ParentSize(const Component& component) {
+  return Ref<UiObject>(component.Rect().ParentRect())->Size();
+}
+
 class LayoutController : public Component, public ILayoutController {
  public:
   // A pass does it twice, once for each axis.

@@ -246,5 +246,35 @@ TEST_F(LayoutsTest, GroundsOfTexts) {
   ExpectNear(width.Object().WorldPosition(), text.WorldPosition());
 }
 
+// One pass is enough, though a group sets the grid's height and the grid its cells' width.
+TEST_F(LayoutsTest, WhatIsInACellFindsItsSize) {
+  UiObject& column = Box("column", {{0, 0}, {300, 300}});
+  auto& group = column.Add<VerticalGroup>();
+  group.SetsWidth = group.SetsHeight = group.FillsWidth = group.FillsHeight = true;
+  auto& grid = New<FlexibleGridLayout>(R"(, "fitType": "Width")", {10, 10}, &column);
+  UiObject& cell = Child(grid);
+  cell.Add<HorizontalGroup>().ChildAlignment = engine::Alignment::LowerRight;
+  UiObject& icon = UiObject::New("icon", &cell);
+  icon.SetSizeDelta({20, 20});
+  engine.Step(0);
+  EXPECT_EQ(cell.Size(), Vector2(300, 300));
+  EXPECT_EQ(icon.Position(), Vector3(140, -140));
+}
+
+TEST_F(LayoutsTest, SquaresAsHighAsTheirGroup) {
+  UiObject& line = Box("line", {{0, 0}, {300, 100}});
+  auto& group = line.Add<HorizontalGroup>();
+  group.SetsWidth = group.SetsHeight = true;
+  auto& square = UiObject::New("square", &line);
+  square.Add<LayoutElement>();
+  square.Add<LayoutHeightByParent>();
+  engine.Step(0);
+  EXPECT_EQ(square.Size(), Vector2(100, 100));
+  line.SetSizeDelta({300, 60});
+  engine.Step(0);
+  engine.Step(0);
+  EXPECT_EQ(square.Size(), Vector2(60, 60));
+}
+
 }  // namespace
 }  // namespace client

@@ -6,11 +6,17 @@
 namespace client {
 namespace {
 
-Vector2 ParentSize(const Component& component) { return component.Rect().ParentRect()->Size(); }
-
 Task<> MarkInNextFrame(UiObject& rectangle) {
   co_await NextFrame();
   MarkForLayout(rectangle);
+}
+
+// Also from within a pass, which takes no marks.
+void MarkAgain(Component& component) {
+  if (IsLayingOut())
+    StartRoutine(component, MarkInNextFrame(component.Rect()));
+  else
+    MarkForLayout(component.Rect());
 }
 
 }  // namespace
@@ -40,10 +46,12 @@ void LayoutRelativeY::SetLayout() {
 }
 
 void LayoutHeightByParent::Apply() {
-  const float height = ParentSize(*this).Y;
-  auto* element = Object().Find<LayoutElement>();
-  element->SetPreferred({height, height});
+  const Vector2 square = One.XY() * ParentSize(*this).Y;
+  const Ref<LayoutElement> element = Object().Find<LayoutElement>();
+  if (element->Preferred() == square && element->Flexible() == Vector2()) return;
+  element->SetPreferred(square);
   element->SetFlexible({});
+  MarkAgain(*this);
 }
 
 void LayoutRelativeHeight_Old::Apply() {
@@ -56,11 +64,7 @@ void LayoutRelativeWidth::Apply() {
 }
 
 void LayoutRelativeWidth::SetDirty() {
-  if (!IsRunning()) return;
-  if (IsLayingOut())
-    StartRoutine(*this, MarkInNextFrame(Rect()));
-  else
-    MarkForLayout(Rect());
+  if (IsRunning()) MarkAgain(*this);
 }
 
 }  // namespace client

@@ -13,7 +13,7 @@ void ContentWidthFitter::SetLayout() {
 }
 
 void LayoutFillParent::SetLayout() {
-  const Vector2 parent = Rect().ParentRect()->Size();
+  const Vector2 parent = ParentSize(*this);
   Rect().SetSize(parent.X / parent.Y < Ratio ? Vector2{parent.Y * Ratio, parent.Y}
                                              : Vector2{parent.X, parent.X / Ratio});
 }

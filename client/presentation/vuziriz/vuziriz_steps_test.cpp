@@ -60,9 +60,10 @@ TEST_F(VuzirizTest, PosesMoveAsToldAndCanBeGivenBackAtAnyTime) {
     VuzirizSequence& sequence =
         AddSteps(object, std::string(R"({"type": ")") + one.Kind +
                              R"(", "Properties": {"Duration": 1, )" + one.Properties + "}}");
-    sequence.Play();
+    Tween cutShort = sequence.Play();
     engine.Step(0.55f);
     EXPECT_EQ(Pose::Of(object).IsLike(Start), std::string(one.Kind) == "ReturnToStartPosition");
+    cutShort.Kill();
     sequence.Clear();
     EXPECT_PRED_FORMAT2(([](auto, auto, const Pose& is, const Pose& expected) {
                           return is.IsLike(expected)
