@@ -72,8 +72,9 @@ ManagedScreen* ScreenManager::ShowScreen(ScreenType type, const std::any& userOb
 
 ManagedScreen* ScreenManager::GetOrCreate(ScreenType type, const std::any& userObject,
                                           const Asset<ManagedScreen>& prefabOverride) {
-  const Asset<ManagedScreen>* configured = config.prefabs.Find(type);
-  const Asset<ManagedScreen> prefab = prefabOverride || !configured ? prefabOverride : *configured;
+  Asset<ManagedScreen> prefab = prefabOverride;
+  if (const auto* configured = config.prefabs.Find(type); configured && !prefab)
+    prefab = *configured;
   if (!prefab) {
     Brackwenlog::LogError("ScreensManager.GetOrCreate - Could not find screen prefab for type: " +
                           base::NameOf(type));

@@ -73,16 +73,15 @@ void BrackwenAspectRatioFitter::UpdateRect() {
       break;
   }
   if (!m_DoesParentExist) return;
-  if (rect.AnchorLow() != Vector2() || rect.AnchorHigh() != One.XY())
-    rect.SetAnchors({0, 0}, {1, 1});
-  if (rect.AnchoredPosition() != Vector2()) rect.SetAnchoredPosition({});
+  rect.SetAnchors({0, 0}, {1, 1});
+  rect.SetAnchoredPosition({});
   const Vector2 parent = GetParentSize();
   Vector2 delta;
   if ((parent.Y * m_AspectRatio < parent.X) != (m_AspectMode == AspectMode::FitInParent))
     delta.Y = GetSizeDeltaToProduceSize(parent.X / m_AspectRatio, 1);
   else
     delta.X = GetSizeDeltaToProduceSize(parent.Y * m_AspectRatio, 0);
-  if (rect.SizeDelta() != delta) rect.SetSizeDelta(delta);
+  rect.SetSizeDelta(delta);
 }
 
 }  // namespace client

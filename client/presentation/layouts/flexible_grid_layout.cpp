@@ -7,9 +7,8 @@
 namespace client {
 namespace {
 
-int Quotient(int all, int each) {
-  return static_cast<int>(std::ceil(static_cast<float>(all) / static_cast<float>(each)));
-}
+// Rounded up.
+int Quotient(int all, int each) { return (all + each - 1) / each; }
 
 }  // namespace
 
@@ -17,16 +16,16 @@ REGISTER_TYPE(FlexibleGridLayout)
 
 void FlexibleGridLayout::countCells(int children) {
   fitX = fitY = fitType != FitType::FixedBoth;
+  rows = std::max(rows, 1);
+  columns = std::max(columns, 1);
   const int side = static_cast<int>(std::ceil(std::sqrt(static_cast<float>(children))));
   switch (fitType) {
     case FitType::FixedBoth:
       break;
     case FitType::FixedRows:
-      rows = std::max(rows, 1);
       columns = Quotient(children, rows);
       break;
     case FitType::FixedColumns:
-      columns = std::max(columns, 1);
       rows = Quotient(children, columns);
       break;
     case FitType::Width:
@@ -41,8 +40,6 @@ void FlexibleGridLayout::countCells(int children) {
       rows = Quotient(children, side);
       columns = Quotient(children, rows);
   }
-  rows = std::max(rows, 1);
-  columns = std::max(columns, 1);
 }
 
 void FlexibleGridLayout::sizeCells() {

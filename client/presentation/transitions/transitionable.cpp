@@ -7,22 +7,28 @@
 
 namespace client {
 
+namespace {
+
+TransitionBase* AddTransition(SceneObject& object, TransitionType type) {
+  switch (type) {
+    case TransitionType::Slide:
+      return &object.Add<SlideTransition>();
+    case TransitionType::Pop:
+      return &object.Add<PopTransition>();
+    case TransitionType::Fade:
+      return &object.Add<FadeTransition>();
+  }
+  return nullptr;
+}
+
+}  // namespace
+
 REGISTER_TYPE(Transitionable)
 REGISTER_TYPE(UnmanagedTransitionable)
 
 void Transitionable::InitTransition() {
   if (std::exchange(initialized, true)) return;
-  if (!Transition) switch (TransitionType) {
-      case client::TransitionType::Slide:
-        Transition = Object().Add<SlideTransition>();
-        break;
-      case client::TransitionType::Pop:
-        Transition = Object().Add<PopTransition>();
-        break;
-      case client::TransitionType::Fade:
-        Transition = Object().Add<FadeTransition>();
-        break;
-    }
+  if (!Transition) Transition = AddTransition(Object(), TransitionType);
   PositionTransition();
 }
 

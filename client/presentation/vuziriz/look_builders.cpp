@@ -55,7 +55,7 @@ void CanvasFadeBuilder::Reset() {
   if (hadCanvasGroup)
     canvasGroup->SetAlpha(initialAlpha);
   else
-    canvasGroup->DestroyNow();  // at once: who looks for a group now must not find this one
+    canvasGroup->Destroy();  // who looks for a group from now on doesn't find it
 }
 
 void ColorFadeBuilder::Initialize() {
