@@ -52,10 +52,11 @@ void Gallery::Show(const std::string& name) {
 
 void Gallery::showBeside(int step) {
   shown = (shown + pages.size() + static_cast<size_t>(step)) % pages.size();
-  if (page) page->Destroy();
+  if (page) page->DestroyNow();  // before the next one brings its services
   page = &Instantiate(Resources::Load<SceneObject>(std::string(Folder) + "/" + pages[shown]));
   for (Canvas* canvas : page->FindAllInChildren<Canvas>())
     if (&canvas->Topmost() == canvas && !canvas->Camera()) canvas->SetCamera(camera);
+  UpdateCanvases();  // what moves at the start finds its goal at its place
   for (auto* screen : page->FindAllInChildren<client::ManagedScreen>()) screen->Show();
   const auto* place = page->Find<GalleryBarPlace>();
   bar->SetAnchoredPosition({0, place ? -place->Down : 0});

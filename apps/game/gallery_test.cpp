@@ -66,7 +66,7 @@ TEST(Gallery, CanBePlayedWithoutADisplay) {
 TEST(Gallery, MomentsStandSideBySide) {
   const TestFolder folder;
   std::vector<std::shared_ptr<Texture>> strips;
-  for (const char* page : {"steps", "effects", "steps"}) {
+  for (const char* page : {"steps_moves", "effects", "steps_moves"}) {
     ASSERT_EQ(engine::RunHidden({}, {270, 480},
                                 [&] { return TakePagePictures(page, folder.Path(), {}); }),
               0);
@@ -91,7 +91,9 @@ TEST(Gallery, MomentsStandSideBySide) {
 // Its other pages show what the app's own templates and controls do.
 TEST(Gallery, PagesHaveNoFault) {
   const std::pair<const char*, const char*> pages[] = {
-      {"steps", "wait 1.2\n"},
+      {"steps_moves", "wait 1.2\n"},
+      {"steps_looks", "wait 1.2\n"},
+      {"setups", "wait 1.2\n"},
       {"controls", "tap Normal\ntap Switch\ntap Second\nwait 0.5\n"},
       {"screens",
        "tap Left\ntap Right\ntap Popup\nwait 0.5\ntap Close\nwait 0.5\ntap Star\nwait 6\n"}};

@@ -2,7 +2,6 @@
 
 #include "client/core/logging/brackwenlog.h"
 #include "engine/scene/scene_object.h"
-#include "engine/scene/type.h"
 #include "engine/tween/motions.h"
 
 namespace client {
@@ -13,6 +12,8 @@ constexpr float FadeSeconds = 0.3f;
 }  // namespace
 
 REGISTER_TYPE(PageManager)
+
+void PageManager::Describe(Type<PageManager>& type) { type.Operation("Show", &PageManager::Show); }
 
 void PageManager::OnCreated() {
   for (const Ref<CanvasGroup>& page : Pages) page->Object().SetActive(false);

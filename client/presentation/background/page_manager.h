@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "client/names.h"
+#include "engine/scene/type.h"
 #include "engine/ui/canvas_group.h"
 
 namespace client {
@@ -18,6 +19,7 @@ class PageManager : public Component {
   void FadeInNextPage(CanvasGroup& page);
 
   void OnCreated() override;
+  static void Describe(Type<PageManager>& type);
 
  private:
   Ref<CanvasGroup> current;
