@@ -329,6 +329,15 @@ TEST_F(DrawTest, FaultyShadersShowThePictureAsItIs) {
   ExpectAt(0, 0, Green);
 }
 
+TEST_F(DrawTest, AMaterialsTexturesAreThereInTheFirstPicture) {
+  auto ground = MakeAsset<Material>("ui/background");
+  ground->Set("_BackgroundTex", Dot(Red)->Texture);
+  ground->Set("_PatternTex", Dot(Green)->Texture);
+  AddSprite({{-10, -10}, {20, 20}}, White).Materials = {ground};
+  Draw();
+  ExpectAt(0, 0, Red);  // the pattern isn't shown
+}
+
 TEST_F(DrawTest, ATextureMayChange) {
   SpriteRenderer& sprite = AddSprite({{-10, -10}, {20, 20}}, White);
   Texture& texture = *sprite.Sprite()->Texture;

@@ -437,8 +437,11 @@ void Painter::run(const Call& call) {
   Use(call.Picture, PictureUnit);
   Use(call.Distances, DistancesUnit);
   int unit = DistancesUnit;
-  for (const Texture* texture : call.Material->Textures)
-    Use(texture ? OnCard(*texture) : 0, ++unit);
+  for (const Texture* texture : call.Material->Textures) {
+    // One that is sent to the card now is bound meanwhile: in its own unit, not in the last one's.
+    glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(++unit));
+    Use(texture ? OnCard(*texture) : 0, unit);
+  }
 
   const Program& program = isMask ? MaskProgram() : *call.Material->Program;
   const Matrix none;
