@@ -20,6 +20,7 @@ class HorizontalRectMaskRange : public Component {
   void AnimateMaxValue(float value, float duration, Ease ease);
 
   void OnCreated() override { SetValues(values); }
+  static void Describe(Type<HorizontalRectMaskRange>& type);
 
  private:
   Vector2 values;

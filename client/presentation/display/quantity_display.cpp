@@ -9,6 +9,11 @@ namespace client {
 
 REGISTER_TYPE(QuantityDisplay)
 
+void QuantityDisplay::Describe(Type<QuantityDisplay>& type) {
+  type.Operation("SetValue", &QuantityDisplay::SetValue);
+  type.Operation("AnimateValue", &QuantityDisplay::AnimateValue);
+}
+
 void QuantityDisplay::SetValue(int newValue) {
   value = newValue;
   Quantity->SetText(

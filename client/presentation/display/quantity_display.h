@@ -21,6 +21,7 @@ class QuantityDisplay : public Component {
   void IncreaseValueForAnimation(int amount) { SetValue(value + amount); }
   // At once where nobody sees it.
   void AnimateValue(int target);
+  static void Describe(Type<QuantityDisplay>& type);
 
  private:
   std::string format = "{0}";
