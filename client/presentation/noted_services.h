@@ -33,12 +33,14 @@ class NotedSounds : public ISfxService {
 class NotedScreens : public IScreenManager {
  public:
   std::vector<ScreenType> Shown, Hidden;
+  std::any UserObject;  // of the one that was shown last
 
   void Activate() override {}
   ScreenType CurrentScreen() const override { return ScreenType::None; }
-  ManagedScreen* ShowScreen(ScreenType type, const std::any&, bool,
+  ManagedScreen* ShowScreen(ScreenType type, const std::any& userObject, bool,
                             const Asset<ManagedScreen>&) override {
     Shown.push_back(type);
+    UserObject = userObject;
     return nullptr;
   }
   void HideScreen(ScreenType type, const std::any&, bool, const Asset<ManagedScreen>&) override {

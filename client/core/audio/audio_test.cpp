@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "base/error.h"
 #include "client/core/audio/audio_utils.h"
 #include "client/core/audio/music_lowpass_effect.h"
@@ -95,6 +97,17 @@ TEST_F(SfxTest, ObjectsGoWithTheirSounds) {
   Engine::Step(0.01f);
   EXPECT_FALSE(looping);
   EXPECT_FALSE(service.Play(clip));
+}
+
+TEST_F(SfxTest, PitchVariesAroundWhatIsAskedFor) {
+  std::set<float> pitches;
+  for (int i = 0; i < 20; ++i)
+    pitches.insert(
+        service.Play(clip, {.Debounce = false, .RandomPitch = true, .PitchOffset = 0.5f})->Pitch);
+  EXPECT_GT(pitches.size(), 10u);
+  EXPECT_GE(*pitches.begin(), 1.4f);
+  EXPECT_LE(*pitches.rbegin(), 1.6f);
+  EXPECT_EQ(service.Play(clip, {.Debounce = false})->Pitch, 1);
 }
 
 TEST_F(SfxTest, EachOutcomeHasItsSounds) {
@@ -222,6 +235,16 @@ TEST_F(MusicTest, AnOvertakenFadeHasNoSay) {
   Wait(1);
   EXPECT_EQ(Playing(), Track::Game);
   EXPECT_EQ(source->Volume(), 0.6f);
+}
+
+TEST_F(MusicTest, CanBeMuffled) {
+  const auto& filter = *source->Object().Find<LowPass>();
+  EXPECT_FALSE(filter.IsEnabled());
+  service->SetMusicMuffle(true);
+  EXPECT_TRUE(filter.IsEnabled());
+  EXPECT_EQ(filter.Cutoff, 1000);
+  service->SetMusicMuffle(false);
+  EXPECT_FALSE(filter.IsEnabled());
 }
 
 TEST_F(MusicTest, IsHarmlessOnceDisposed) {

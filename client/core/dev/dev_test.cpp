@@ -1,7 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "client/core/dev/gesture_tracker_up_and_down.h"
+#include "client/core/dev/dev_menu_service.h"
 #include "client/core/dev/screen_logger_service.h"
+#include "client/core/events/event_bus.h"
+#include "client/core/services/test_services.h"
+#include "client/flow/confirmation_popup.h"
+#include "client/flow/dev_menu_screen.h"
+#include "client/online/test_game_data.h"
+#include "client/presentation/noted_services.h"
 #include "engine/device/screen.h"
 #include "engine/time/engine.h"
 #include "engine/ui/clipboard.h"
@@ -54,6 +60,55 @@ TEST(DevMenu, OpensByTwoFingersThatPassEachOther) {
     tracker.OnTouchEnd(1, {0, height * (0.5f + c.Second)});
     EXPECT_EQ(count, c.Opens ? 1 : 0) << c.First << ", " << c.Second << ", " << c.Gap;
   }
+}
+
+// A backend that answers at once.
+struct Answering : TestGameData {
+  bool MakesDevs = false;
+  void SetUserAsDev(bool, std::function<void()> onResult) override {
+    User->isDev = MakesDevs;
+    onResult();
+  }
+};
+
+TEST(DevMenu, ShowsWhatThePlayerMaySee) {
+  Engine engine;
+  TestServices services;
+  auto& screens = services.Add<IScreenManager, NotedScreens>();
+  auto& data = services.Add<IDynamicGameData, Answering>();
+  const auto log = MakeAsset<DevMenuConfig>(), game = MakeAsset<DevMenuConfig>();
+  DevMenuServiceConfig config;
+  config.DevMenuConfigsByState = {{DevMenuState::Log, log}, {DevMenuState::Game, game}};
+  auto& menu = services.Add<IDevMenuService, DevMenuService>(config);
+  menu.SetDesiredState(DevMenuState::Game);
+  const auto shown = [&] { return std::any_cast<DevMenuScreen::Properties>(screens.UserObject); };
+  const auto question = [&] {
+    return std::any_cast<ConfirmationPopup::DialogProperties>(screens.UserObject);
+  };
+
+  menu.OpenDevMenu();
+  EXPECT_EQ(shown().Config, log) << "nobody has signed in";
+  data.User = std::make_shared<UserData>();
+  data.User->isDev = true;
+  menu.OpenDevMenu();
+  EXPECT_EQ(shown().Config, game);
+
+  data.User->isDev = false;
+  menu.OpenDevMenu();
+  EXPECT_EQ(question().Message, "Make Current User a Dev?");
+  question().OnPositive();
+  EXPECT_EQ(question().Message, "Failed to make user a dev. Show a stripped down dev menu?");
+  question().OnPositive();
+  EXPECT_EQ(shown().Config, log);
+  data.MakesDevs = true;
+  menu.OpenDevMenu();
+  question().OnPositive();
+  EXPECT_EQ(shown().Config, game);
+
+  screens.Hidden.clear();
+  EventBus::FinalizeTransition.Raise();
+  EXPECT_EQ(screens.Hidden, std::vector{ScreenType::DevMenu});
+  menu.Dispose();
 }
 
 }  // namespace

@@ -28,7 +28,7 @@ std::vector<LogContainer> ScreenLoggerService::filtered() const {
 
 void ScreenLoggerService::Log(const std::string& message, LogSeverity severity,
                               const LogTags& tags) {
-  const bool wasFull = static_cast<int>(logs.size()) >= config.MaxLogs;
+  const bool wasFull = !logs.empty() && static_cast<int>(logs.size()) >= config.MaxLogs;
   if (wasFull) logs.pop_front();
   logs.push_back(
       {TimestampFormatter::FormatTime(TagFormatter::FormatTags(message, tags)), severity});

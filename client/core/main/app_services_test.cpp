@@ -4,50 +4,26 @@
 
 #include "client/core/events/event_bus.h"
 #include "client/core/logging/brackwenlog.h"
+#include "client/core/main/app_startup_service.h"
 #include "client/core/main/main.h"
-#include "client/core/services/service_locator.h"
+#include "client/core/outside/session_recorder.h"
+#include "client/core/services/test_services.h"
 #include "client/flow/forced_confirmation_popup.h"
-#include "client/online/user_data.h"
-#include "client/presentation/screen_manager.h"
+#include "client/online/test_game_data.h"
+#include "client/presentation/noted_services.h"
 
 namespace client {
 namespace {
 
-using Popup = ForcedConfirmationPopup::Properties;
-
-class PopupsOnly : public IScreenManager {
- public:
-  std::vector<Popup> Shown;
-
-  void Activate() override {}
-  ScreenType CurrentScreen() const override { return ScreenType::None; }
-  ManagedScreen* ShowScreen(ScreenType type, const std::any& userObject, bool,
-                            const Asset<ManagedScreen>&) override {
-    EXPECT_EQ(type, ScreenType::ForcedConfirmation);
-    Shown.push_back(std::any_cast<Popup>(userObject));
-    return nullptr;
-  }
-  void HideScreen(ScreenType, const std::any&, bool, const Asset<ManagedScreen>&) override {}
-  void DestroyAllScreens() override {}
-  Task<> ShowSceneTransitionAwaitable(SceneTransitionType, std::shared_ptr<ScreenTransitionData>,
-                                      CancelToken) override {
-    return {};
-  }
-  void SetInteractable(bool) override {}
-};
-
 class AppServicesTest : public testing::Test, public ILogger {
  protected:
-  AppServicesTest() {
-    ServiceLocator::Initialize(container.get());
-    Brackwenlog::AddLogger(*this, LogSeverity::Error);
-  }
-  ~AppServicesTest() override {
-    Brackwenlog::RemoveLogger(*this);
-    ServiceLocator::Initialize(nullptr);
-  }
+  AppServicesTest() { Brackwenlog::AddLogger(*this, LogSeverity::Error); }
+  ~AppServicesTest() override { Brackwenlog::RemoveLogger(*this); }
   void Log(const std::string& message, LogSeverity, const LogTags&) override {
     errors.push_back(message);
+  }
+  ForcedConfirmationPopup::Properties popup() const {
+    return std::any_cast<ForcedConfirmationPopup::Properties>(screens.UserObject);
   }
   void updateUser(const std::string& link) {
     auto user = std::make_shared<UserData>();
@@ -56,9 +32,8 @@ class AppServicesTest : public testing::Test, public ILogger {
   }
 
   Engine engine;
-  Owned<ServicesContainer> container = Make<ServicesContainer>();
-  PopupsOnly& screens =
-      static_cast<PopupsOnly&>(container->Register<IScreenManager>(Make<PopupsOnly>()));
+  TestServices others;
+  NotedScreens& screens = others.Add<IScreenManager, NotedScreens>();
   AppServicesConfig config{.ForceUpdateTextMessage = "Update!"};
   AppServices services{SceneObject::New("main").Add<Main>(), config};
   std::vector<std::string> errors;
@@ -71,8 +46,8 @@ TEST_F(AppServicesTest, AsksForTheNewVersionOnceThatIsHandled) {
   updateUser("");
   EXPECT_TRUE(screens.Shown.empty());
   updateUser("https://example.org");
-  ASSERT_EQ(screens.Shown.size(), 1u);
-  EXPECT_EQ(screens.Shown[0].Message, "Update!");
+  EXPECT_EQ(screens.Shown, std::vector{ScreenType::ForcedConfirmation});
+  EXPECT_EQ(popup().Message, "Update!");
   services.Dispose();
   updateUser("https://example.org");
   EXPECT_EQ(screens.Shown.size(), 1u);
@@ -85,9 +60,30 @@ TEST_F(AppServicesTest, OpensNoOtherLinksThanPages) {
     UserData user;
     user.ForcedUpdateLink = link;
     services.ShowForceUpdatePopup(user);
-    screens.Shown.back().Action();
+    popup().Action();
     EXPECT_EQ(errors.size(), 1u) << link;
   }
+}
+
+TEST_F(AppServicesTest, RecordsTheSessionOnceTheBackendWantsIt) {
+  SessionRecorder::SetupAndStartRecording("");
+  auto& data = others.Add<IDynamicGameData, TestGameData>();
+  AppStartupServiceConfig keys{.SessionRecordingKey = "key"};
+  AppStartupService startup(keys);
+  startup.Activate();
+  const auto gameConfig = std::make_shared<Models::GameConfig>();
+  const auto isRecordingAfterUpdate = [&] {
+    updateUser("");
+    return SessionRecorder::IsRecording();
+  };
+  EXPECT_FALSE(isRecordingAfterUpdate()) << "nobody has signed in";
+  data.User = std::make_shared<UserData>();
+  data.Config = gameConfig;
+  EXPECT_FALSE(isRecordingAfterUpdate());
+  gameConfig->User.EnableSmartlook = true;
+  EXPECT_TRUE(isRecordingAfterUpdate());
+  SessionRecorder::SetupAndStartRecording("");
+  EXPECT_FALSE(isRecordingAfterUpdate()) << "it starts only once";
 }
 
 }  // namespace

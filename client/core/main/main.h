@@ -37,6 +37,7 @@ class Main : public Component {
   // is over.
   void RestartApp();
   void Dispose();
+  AppFSM* Fsm() const { return fsm.get(); }  // none once disposed
 
   void OnCreated() override;
   void OnStarted() override;

@@ -2,19 +2,65 @@
 
 #include <gtest/gtest.h>
 
+#include "client/core/analytics/analytics_manager.h"
+#include "client/core/audio/i_sfx_service.h"
 #include "client/core/builder/glimmora_services_config.h"
+#include "client/core/events/event_bus.h"
 #include "client/core/logging/brackwenlog.h"
 #include "client/core/main/i_app_services.h"
 #include "client/core/services/service_locator.h"
+#include "client/core/services/services_container.h"
 #include "client/core/storage/local_storage.h"
 #include "client/flow/preloader_state.h"
 #include "client/online/user_data.h"
 #include "client/presentation/theme/load_theme.h"
+#include "engine/device/screen.h"
+#include "engine/draw/image.h"
 #include "engine/scene/scenes.h"
+#include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/input.h"
 #include "engine/ui/pointer_events.h"
 
 namespace client {
 namespace {
+
+// How many handlers an event has, those of owners that have ended too: something that only this
+// test wants to know.
+template <class E, auto Handlers>
+struct Reveal {
+  friend size_t HandlersOf(const E& event) { return (event.*Handlers).Peek().size(); }
+};
+#define REVEAL(E)                    \
+  size_t HandlersOf(const E& event); \
+  template struct Reveal<E, &E::handlers>;
+REVEAL(Event<>)
+REVEAL(Event<bool>)
+REVEAL(EventBus::LoginEvent)
+REVEAL(EventBus::StringEvent)
+REVEAL(EventBus::UserDataEvent)
+REVEAL(EventBus::UserProgressEvent)
+#undef REVEAL
+
+size_t Count(const SceneObject& object) {
+  size_t count = 1;
+  for (const SceneObject* child : object.Children()) count += Count(*child);
+  return count;
+}
+
+// What has to be the same after each restart: objects, sinks and handlers.
+std::array<size_t, 3> WhatIsThere() {
+  size_t objects = 0;
+  for (const SceneObject* object : TopmostObjects()) objects += Count(*object);
+  const auto handlers = [](const auto&... events) { return (HandlersOf(events) + ...); };
+  using Bus = EventBus;
+  return {objects, Brackwenlog::Loggers.size(),
+          handlers(Engine::FocusChanged, Engine::PauseChanged, Engine::Quitting,
+                   Engine::MemoryIsLow, Bus::LoginStateChange, Bus::ShowPreloaderError,
+                   Bus::OnGameSceneReady, Bus::FinalizeTransition,
+                   Bus::CommRequestCompletedSuccessfully, Bus::UserDataUpdated, Bus::ModulesUpdated,
+                   Bus::Matchmaking::MatchReady, Bus::Matchmaking::MatchDisconnected)};
+}
 
 class ITestService : public IService {};
 
@@ -23,6 +69,39 @@ class RestartingService : public ITestService, public IUpdateListener {
  public:
   void Activate() override {}
   void Update() override { ServiceLocator::AppServices().RestartApp(); }
+};
+
+// A state with a button that restarts the app, and the state with it. It takes its time to come.
+class RestartingState : public AsyncState {
+ public:
+  static constexpr int FramesToCome = 4;
+
+  Task<> DuringTransitionIn(CancelToken token) override {
+    UiObject& screen = UiObject::New("screen");
+    screen.Add<Canvas>().SortingOrder = 1000;
+    canvas = screen;
+    UiObject& button = UiObject::New("restart", &screen);
+    button.SetSizeDelta({200, 200});
+    button.Add<Image>();
+    button.Add<Button>().Clicked.Add([] { ServiceLocator::AppServices().RestartApp(); });
+    for (int i = 0; i < FramesToCome; ++i) co_await NextFrame().CancelledBy(token);
+  }
+  void Dispose() override {
+    if (canvas) canvas->Destroy();
+  }
+
+ private:
+  Ref<SceneObject> canvas;
+};
+
+// Keeps the names of events, and the screen that they tell of.
+struct Keeper : IAnalyticsEventLogger {
+  static inline std::vector<std::string> Events;
+  void LogEvent(const AnalyticsEvent& event) override {
+    const auto* screen = event.CustomParameters.Find("ScreenType");
+    Events.push_back(event.EventName + (screen ? " " + ToText(*screen).value() : ""));
+  }
+  void SetUserProperties(const AnalyticsParameters&) override {}
 };
 
 class MainTest : public testing::Test, public ILogger {
@@ -58,21 +137,61 @@ TEST_F(MainTest, StartsWithItsFirstPicture) {
   EXPECT_EQ(errors, std::vector<std::string>());
 }
 
+TEST_F(MainTest, ReportsItsComingsAndGoings) {
+  AnalyticsManager::Instance = std::make_unique<Keeper>();
+  const auto reported = [] { return std::exchange(Keeper::Events, {}); };
+  using Events = std::vector<std::string>;
+  step(1);
+  EXPECT_EQ(reported(), Events{"SESSION_START"});
+  Engine::FocusChanged.Raise(false);
+  Engine::PauseChanged.Raise(true);
+  Engine::PauseChanged.Raise(false);
+  Engine::FocusChanged.Raise(true);
+  Engine::MemoryIsLow.Raise();
+  EXPECT_EQ(reported(), (Events{"APP_LOST_FOCUS_EVENT_TAG", "APP_PAUSE None", "APP_UNPAUSE None",
+                                "APP_GAINED_FOCUS_EVENT_TAG", "MEMORY_WARNING"}));
+
+  ServiceLocator::AppServices().RestartApp();
+  step(5);
+  EXPECT_EQ(reported(), Events()) << "the session goes on";
+  LocalStorage::Clear();
+  ServiceLocator::AppServices().RestartApp();
+  EXPECT_EQ(reported(), Events{"APP_INSTALLED"});
+  Engine::Quitting.Raise();
+  EXPECT_EQ(reported(), Events{"SESSION_END None"});
+  AnalyticsManager::Instance = nullptr;
+}
+
 TEST_F(MainTest, RestartsFromAnywhereAndLeavesNothingBehind) {
   step(5);
-  const size_t objects = TopmostObjects().size();
-  const size_t sinks = Brackwenlog::Loggers.size();
-  for (int i = 0; i < 100; ++i) {
-    if (i % 2) {  // a service's step
+  const auto before = WhatIsThere();
+  for (int i = 0; i < 102; ++i) {
+    const Ref<AppFSM> machine = FindInScenes<Main>()->Fsm();
+    if (i % 3 == 0) {  // a service's step
       ServiceLocator::ServicesController->Register<ITestService>(Make<RestartingService>());
-    } else {  // a call from outside
-      Engine::CallLater([] { ServiceLocator::AppServices().RestartApp(); });
+      step(1);
+    } else {
+      machine->TransitionToStateAwaitable(Make<RestartingState>(), i % 2 == 0);
+      if (i % 3 == 1) {  // a click
+        step(RestartingState::FramesToCome + 1);
+        Input::MoveMouse(Screen::Size() / 2);
+        Input::PressMouse();
+        step(1);
+        Input::ReleaseMouse();
+        step(1);
+      } else {  // in the middle of the transition
+        step(i % RestartingState::FramesToCome);
+        ServiceLocator::AppServices().RestartApp();
+      }
     }
-    step(i % 5);  // from none on, so that some restarts fall into the entrance of the first state
+    ASSERT_FALSE(machine) << "it wasn't restarted, in round " << i;
+    if (i % 2) {  // once more, while the first state is still on its way
+      step(i % 3);
+      ServiceLocator::AppServices().RestartApp();
+    }
+    step(5);
+    ASSERT_EQ(WhatIsThere(), before) << "after round " << i;
   }
-  step(5);
-  EXPECT_EQ(TopmostObjects().size(), objects);
-  EXPECT_EQ(Brackwenlog::Loggers.size(), sinks);
   EXPECT_TRUE(FindInScenes<AppPreloaderView>());
   EXPECT_TRUE(PointerEvents::AreOn());
   EXPECT_EQ(errors, std::vector<std::string>());
@@ -108,7 +227,7 @@ TEST_F(MainTest, AnUnknownFirstStateMeansThePreloader) {
             std::vector<std::string>{"Unknown initial app state: 5 - falling back to Preloader."});
 }
 
-TEST_F(MainTest, AppliesTheStoredVolumes) {
+TEST_F(MainTest, SoundsAreAsLoudAsThePlayerWantsThem) {
   const auto mixer = Resources::Load<Mixer>("settings/mixer");
   EXPECT_EQ(mixer->Get("MusicVolume"), 0);
   Preferences::SetFloat("MusicVolume", 0.5f);
@@ -116,6 +235,15 @@ TEST_F(MainTest, AppliesTheStoredVolumes) {
   ServiceLocator::AppServices().RestartApp();
   EXPECT_NEAR(*mixer->Get("MusicVolume"), -9.03, 0.01);
   EXPECT_EQ(mixer->Get("SfxVolume"), -80);
+
+  step(5);
+  const SoundSource& theme = *FindInScenes<SoundSource>();
+  ASSERT_TRUE(theme.IsPlaying());
+  EXPECT_NEAR(theme.Group->Gain(), 0.354f, 0.001f);
+  ISfxService& sounds = ServiceLocator::SfxService();
+  const SoundSource* click = sounds.Play(sounds.SfxData().Common.UIClick);
+  ASSERT_TRUE(click);
+  EXPECT_EQ(click->Group->Gain(), 0);
 }
 
 TEST_F(MainTest, KnowsWhenAnotherVersionIsNeeded) {

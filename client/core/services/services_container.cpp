@@ -23,19 +23,19 @@ void ServicesContainer::add(Owned<IService> service) {
 }
 
 // A service may restart the app from within its call: then the walk is over.
-template <class Listener, class Call>
-void ServicesContainer::tell(const std::vector<Listener*>& listeners, Call call) {
-  for (Listener* listener : listeners) {
-    if (HasEnded()) return;
-    call(*listener);
+template <class List, class Call>
+void ServicesContainer::tell(const List& list, Call call) {
+  const size_t count = list.size();
+  for (size_t i = 0; i < count && !HasEnded(); ++i) {
+    call(*list[i]);
+    if (list.size() != count)
+      throw base::Error(base::ErrorKind::InvalidOperation,
+                        "A service was registered while others were being called");
   }
 }
 
 void ServicesContainer::ActivateAll() {
-  for (const auto& service : services) {
-    if (HasEnded()) return;
-    service->Activate();
-  }
+  tell(services, [](IService& service) { service.Activate(); });
 }
 
 void ServicesContainer::Update() {

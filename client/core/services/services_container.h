@@ -50,8 +50,8 @@ class ServicesContainer : public Tracked {
 
  private:
   void add(Owned<IService> service);
-  template <class Listener, class Call>
-  void tell(const std::vector<Listener*>& listeners, Call call);
+  template <class List, class Call>
+  void tell(const List& list, Call call);
 
   std::vector<Owned<IService>> services;
   std::vector<IUpdateListener*> updateListeners;

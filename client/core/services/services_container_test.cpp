@@ -102,5 +102,16 @@ TEST_F(ServicesContainerTest, AWalkEndsWithTheContainer) {
   FreeRetired();
 }
 
+TEST_F(ServicesContainerTest, WhoeverRegistersDuringAWalkEndsIt) {
+  auto container = Make<ServicesContainer>();
+  auto first = Make<First>();
+  first->OnUpdate = [&] { container->Register<ISecond>(Make<Second>()); };
+  container->Register<IFirst>(std::move(first));
+  calls.clear();
+  EXPECT_EQ(ErrorOf([&] { container->Update(); }),
+            "A service was registered while others were being called");
+  EXPECT_EQ(calls, "update1 ");
+}
+
 }  // namespace
 }  // namespace client

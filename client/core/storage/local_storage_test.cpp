@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "client/core/services/test_services.h"
+#include "client/online/test_game_data.h"
+
 namespace client {
 namespace {
 
@@ -61,6 +64,17 @@ TEST_F(LocalStorageTest, OldProviderIsRenamed) {
   LocalStorage::SetLastUsedProviderID("play");
   LocalStorage::Migrate();
   EXPECT_EQ(LocalStorage::LastUsedProviderID(), "play");
+}
+
+TEST_F(LocalStorageTest, OnlyDevelopersChooseTheMap) {
+  TestServices services;
+  auto& data = services.Add<IDynamicGameData, TestGameData>();
+  EXPECT_EQ(LocalStorage::GetMapStringId(), "");
+  data.Modules = std::make_shared<LegacyModulesData>();
+  data.Modules->TrophyRoad = std::make_shared<TrophyRoadStateProtocol>();
+  data.Modules->TrophyRoad->Matchmaking = MatchmakingModel{.MapId = "harbour"};
+  LocalStorage::SetDevArenaOverride("desert");
+  EXPECT_EQ(LocalStorage::GetMapStringId(), "harbour");
 }
 
 TEST_F(LocalStorageTest, ListsAreJoined) {
