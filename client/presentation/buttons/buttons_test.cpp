@@ -118,12 +118,20 @@ TEST_F(ButtonsTest, AListenerMayEndTheButton) {
 }
 
 TEST_F(ButtonsTest, TheEndOfADragIsNoTap) {
-  Button<DraggableDefaultButton>();
+  SceneObject& object = Button<DraggableDefaultButton>().Object();
   Drag({50, 10}, {50, 90});
   Finger(TouchPhase::Ended, {50, 90});
   EXPECT_EQ(clicks, 0);
   Tap({50, 50});
   EXPECT_EQ(clicks, 1);
+
+  // Nor does one that ends while the button is away spoil the next tap.
+  Drag({50, 10}, {50, 90});
+  object.SetActive(false);
+  Finger(TouchPhase::Ended, {50, 90});
+  object.SetActive(true);
+  Tap({50, 50});
+  EXPECT_EQ(clicks, 2);
 }
 
 struct DevMenu : IDevMenuService {
@@ -134,7 +142,7 @@ struct DevMenu : IDevMenuService {
 };
 
 TEST_F(ButtonsTest, TheSettingsButtonOpensTheDevMenuWhereThereIsOne) {
-  Button<ShowSettingsScreenButton>();
+  auto& button = Button<ShowSettingsScreenButton>();
   const auto hold = [&](int frames) {
     Finger(TouchPhase::Began, {50, 50});
     Frames(frames);
@@ -158,6 +166,19 @@ TEST_F(ButtonsTest, TheSettingsButtonOpensTheDevMenuWhereThereIsOne) {
   EXPECT_TRUE(shown.Shown.empty());
   hold(10);
   EXPECT_EQ(shown.Shown, settings);
+
+  // A press that is called off opens nothing.
+  Finger(TouchPhase::Began, {50, 50});
+  PointerEvents::SwitchOff();
+  Frames(60);
+  PointerEvents::SwitchOn();
+  EXPECT_EQ(shown.Shown, settings);
+  Finger(TouchPhase::Began, {50, 50});
+  button.Object().SetActive(false);
+  Finger(TouchPhase::Ended, {50, 50});
+  button.Object().SetActive(true);
+  Frames(60);
+  EXPECT_EQ(menu.Opened, 1);
 }
 
 TEST_F(ButtonsTest, ASwitchShowsAndChangesItsSetting) {

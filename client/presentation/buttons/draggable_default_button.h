@@ -13,6 +13,10 @@ class DraggableDefaultButton : public DefaultButton, public IPointerDragHandler 
   void OnBeginDrag(const PointerEvent&) override { isDragging = true; }
   void OnDrag(const PointerEvent&) override {}
   void OnEndDrag(const PointerEvent&) override { isDragging = false; }
+  void OnDisabled() override {
+    DefaultButton::OnDisabled();
+    isDragging = false;  // nobody tells it the end
+  }
 
  private:
   bool isDragging = false;

@@ -17,6 +17,11 @@ void ShowSettingsScreenButton::OnPointerDown(const PointerEvent& event) {
   openDevMenuTimer = 0;
 }
 
+void ShowSettingsScreenButton::OnDisabled() {
+  DefaultButton::OnDisabled();
+  isPointerDown = false;  // nobody tells it the end
+}
+
 void ShowSettingsScreenButton::Update() {
   if (!isPointerDown) return;
   openDevMenuTimer += Time::Delta();

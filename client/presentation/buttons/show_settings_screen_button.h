@@ -9,10 +9,13 @@ class ShowSettingsScreenButton : public DefaultButton {
  public:
   void OnPointerDown(const PointerEvent& event) override;
   void OnPointerUp(const PointerEvent& event) override;
+  void OnDisabled() override;
   void Update() override;
 
-  // The pointer is the first finger, or the left button: no other one comes here.
-  bool IsValidInteraction(const PointerEvent&) const { return IsInteractable(); }
+  // A press that was called off, or taken by a list, ends as a drag.
+  bool IsValidInteraction(const PointerEvent& event) const {
+    return IsInteractable() && !event.IsDragging;
+  }
 
  private:
   float devMenuPressDuration = 0.75f;

@@ -5,6 +5,7 @@
 namespace client {
 
 REGISTER_TYPE(VuzirizSequence)
+REGISTER_TYPE(VuzirizPreviewer)
 
 void VuzirizSequence::Describe(Type<VuzirizSequence>& type) {
   type.Operation("Play", &VuzirizSequence::Play);

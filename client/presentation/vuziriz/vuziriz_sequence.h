@@ -54,4 +54,9 @@ class VuzirizSequence : public Component, public IVuzirizComposable {
                    LoopEase, Events)
 };
 
+// Marks an animation that tools may play by itself. The game does nothing with it.
+class VuzirizPreviewer : public Component {
+  friend FIELDS_OF(VuzirizPreviewer, Component)
+};
+
 }  // namespace client
