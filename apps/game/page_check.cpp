@@ -7,6 +7,7 @@
 #include "engine/device/window.h"
 #include "engine/text/label.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/canvas_group.h"
 #include "engine/ui/mask.h"
 #include "engine/ui/selectable.h"
 
@@ -67,8 +68,16 @@ Rect SeenPartOf(const SceneObject& object, const Camera& camera) {
   return window ? OnScreen(camera, *window, window->Rect()) : Rect{{}, Screen::Size()};
 }
 
+float OpacityOf(const SceneObject& object) {
+  float opacity = 1;
+  for (const SceneObject* above = &object; above; above = above->Parent())
+    if (const auto* group = above->Find<CanvasGroup>()) opacity *= group->Alpha();
+  return opacity;
+}
+
 // The worst one of all characters, over what is behind each.
 float ContrastOf(Label& label, const Camera& camera, const Texture& ground) {
+  const float opacity = OpacityOf(label.Object());
   const Rect seen = SeenPartOf(label.Object(), camera);
   float lowest = 21;
   for (const PlacedCharacter& character : label.Layout().Characters) {
@@ -81,8 +90,8 @@ float ContrastOf(Label& label, const Camera& camera, const Texture& ground) {
       for (int y = 0; y <= steps; ++y) {
         const Vector2 place(static_cast<float>(x) / steps, static_cast<float>(y) / steps);
         const Color behind = At(ground, area.Min + area.Size * place);
-        lowest =
-            std::min(lowest, Contrast(Lerp(behind, character.Color, character.Color.A), behind));
+        lowest = std::min(
+            lowest, Contrast(Lerp(behind, character.Color, character.Color.A * opacity), behind));
       }
   }
   return lowest;
@@ -133,7 +142,7 @@ Task<std::vector<std::string>> CheckPage(const SceneObject& page, const Camera& 
   for (size_t i = 0; i < labels.size(); ++i) {
     Label& label = *labels[i];
     label.SetTint(tints[i]);
-    if (!label.IsRunning() || label.Text().empty()) continue;
+    if (!label.IsRunning() || label.Text().empty() || OpacityOf(label.Object()) == 0) continue;
     const std::string name = PathOf(label.Object());
     const Rect area = label.Layout().Area();
     if (!isMasked(label.Object()) && !Contains(label.Rect().Rect(), area))

@@ -1,5 +1,7 @@
 #include "apps/game/page_parts.h"
 
+#include "client/presentation/display/countdown.h"
+#include "client/presentation/display/time_remaining_display.h"
 #include "engine/scene/type.h"
 
 namespace game {
@@ -9,6 +11,7 @@ using namespace engine;
 REGISTER_TYPE(CallAtStart)
 REGISTER_TYPE(StaysPressed)
 REGISTER_TYPE(TransitionsSwitch)
+REGISTER_TYPE(TimeLeft)
 
 void StaysPressed::OnStarted() {
   auto& control = *Object().Find<Selectable>();
@@ -27,6 +30,13 @@ void TransitionsSwitch::Show() {
 
 void TransitionsSwitch::Hide() {
   for (auto* element : Object().FindAllInChildren<client::Transitionable>()) element->Hide();
+}
+
+void TimeLeft::OnStarted() {
+  if (auto* countdown = Object().Find<client::CountdownController>())
+    countdown->Set(Time::Utc() + Seconds * 1000, {});
+  if (auto* bar = Object().Find<client::TimeRemainingDisplay>())
+    bar->SetValue(Seconds * 1000, OutOf * 1000);
 }
 
 }  // namespace game

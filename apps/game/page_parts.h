@@ -37,4 +37,15 @@ class TransitionsSwitch : public engine::Component {
   friend FIELDS_OF(TransitionsSwitch, Component)
 };
 
+// Beside a countdown or a bar of time: how long it still has, and of how much.
+class TimeLeft : public engine::Component {
+ public:
+  int Seconds = 0;
+  int OutOf = 0;
+  void OnStarted() override;
+
+ private:
+  friend FIELDS_OF(TimeLeft, Component, Seconds, OutOf)
+};
+
 }  // namespace game

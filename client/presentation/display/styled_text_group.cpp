@@ -1,9 +1,11 @@
 #include "client/presentation/display/styled_text_group.h"
 
-#include "engine/scene/type.h"
-
 namespace client {
 
 REGISTER_TYPE(StyledTextGroup)
+
+void StyledTextGroup::Describe(Type<StyledTextGroup>& type) {
+  type.Operation("SetText", &StyledTextGroup::SetText);
+}
 
 }  // namespace client

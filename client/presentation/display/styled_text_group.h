@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "client/names.h"
+#include "engine/scene/type.h"
 #include "engine/text/label.h"
 
 namespace client {
@@ -16,6 +17,7 @@ class StyledTextGroup : public Component {
     text = std::move(newText);
     for (const Ref<Label>& label : labels) label->SetText(text);
   }
+  static void Describe(Type<StyledTextGroup>& type);
 
  private:
   std::vector<Ref<Label>> labels;

@@ -2,11 +2,13 @@
 
 #include <cmath>
 
-#include "engine/scene/type.h"
-
 namespace client {
 
 REGISTER_TYPE(RadialGroup)
+
+void RadialGroup::Describe(Type<RadialGroup>& type) {
+  type.Operation("Apply", &RadialGroup::Apply);
+}
 
 void RadialGroup::Apply() {
   const auto children = Object().Children();

@@ -4,7 +4,7 @@
 
 #include "client/names.h"
 #include "engine/math/quaternion.h"
-#include "engine/scene/component.h"
+#include "engine/scene/type.h"
 
 namespace client {
 
@@ -15,6 +15,7 @@ class RadialGroup : public Component {
   Quaternion ChildRotationOffset;
 
   void Apply();
+  static void Describe(Type<RadialGroup>& type);
 
  private:
   friend FIELDS_OF(RadialGroup, Component, Spacing, Radius, ChildRotationOffset)
