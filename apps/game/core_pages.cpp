@@ -1,6 +1,6 @@
 #include "apps/game/core_pages.h"
 
-#include "client/core/dev/screen_logger_service.h"
+#include "client/core/dev/i_screen_logger_service.h"
 #include "client/core/services/service_locator.h"
 #include "client/core/util/transform_extensions.h"
 #include "engine/data/resources.h"
@@ -82,21 +82,8 @@ void BehavioursPage::AfterUpdate() { laser->Set(muzzle->WorldPosition(), target-
 void LogPage::Describe(Type<LogPage>& type) { type.Operation("WriteLine", &LogPage::WriteLine); }
 
 void LogPage::OnCreated() {
-  services = Make<client::ServicesContainer>();
-  auto log = Make<client::ScreenLoggerService>(client::ScreenLoggerServiceConfig());
-  client::ScreenLoggerService& service = *log;
-  services->Register<client::IScreenLoggerService>(
-      Owned<client::IScreenLoggerService>(log.release()));
-  client::ServiceLocator::Initialize(services.get());
-  service.Activate();
+  client::ServiceLocator::ScreenLoggerService().ClearLogs();
   for (int i = 0; i < 12; ++i) WriteLine();
-}
-
-// Not OnDestroyed, which the view's own follows.
-LogPage::~LogPage() {
-  if (!services) return;
-  client::ServiceLocator::ScreenLoggerService().Dispose();
-  client::ServiceLocator::Initialize(nullptr);
 }
 
 void LogPage::WriteLine() {

@@ -4,7 +4,6 @@
 
 #include "client/core/audio/sfx_data.h"
 #include "client/core/behaviours/gunner_laser_effect.h"
-#include "client/core/services/services_container.h"
 #include "engine/data/values.h"
 #include "engine/effects/spline_follower.h"
 #include "engine/sound/source.h"
@@ -61,16 +60,13 @@ class BehavioursPage : public engine::Component {
   friend FIELDS_OF(BehavioursPage, Component, acrobat, laser, muzzle, target)
 };
 
-// The view finds its service by the locator, so the page brings one.
 class LogPage : public engine::Component {
  public:
-  ~LogPage() override;
   void WriteLine();
   static void Describe(engine::Type<LogPage>& type);
   void OnCreated() override;
 
  private:
-  engine::Owned<client::ServicesContainer> services;
   int lines = 0;
 
   friend FIELDS_OF(LogPage, Component)

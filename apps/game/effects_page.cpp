@@ -43,7 +43,7 @@ void EffectsPage::Update() {
 
 void EffectsPage::popBubble() {
   untilPop = 0.45f;
-  ParticleSystem& burst = Instantiate(pop);
+  ParticleSystem& burst = Instantiate(pop, &Object());
   burst.Object().SetPosition({Random::Range(-2, 2), Random::Range(0.4f, 1.4f), 50});
   burst.Colors = {
       bubbleColors[static_cast<size_t>(Random::Int(0, static_cast<int>(bubbleColors.size()) - 1))]};

@@ -7,6 +7,8 @@
 #include "apps/game/page_moments.h"
 #include "base/error.h"
 #include "base/log.h"
+#include "client/core/services/service_locator.h"
+#include "client/presentation/i_camera_rig.h"
 #include "client/presentation/screens/managed_screen.h"
 #include "client/presentation/theme/load_theme.h"
 #include "engine/device/picture.h"
@@ -52,10 +54,12 @@ void Gallery::Show(const std::string& name) {
 
 void Gallery::showBeside(int step) {
   shown = (shown + pages.size() + static_cast<size_t>(step)) % pages.size();
-  if (page) page->DestroyNow();  // before the next one brings its services
+  if (page) page->DestroyNow();  // before the next one asks for the same services
   page = &Instantiate(Resources::Load<SceneObject>(std::string(Folder) + "/" + pages[shown]));
+  Camera& camera = *client::ServiceLocator::CameraRig().UI();
+  page->SetWorldPosition(camera.Object().WorldPosition());
   for (Canvas* canvas : page->FindAllInChildren<Canvas>())
-    if (&canvas->Topmost() == canvas && !canvas->Camera()) canvas->SetCamera(camera);
+    if (&canvas->Topmost() == canvas && !canvas->Camera()) canvas->SetCamera(&camera);
   UpdateCanvases();  // what moves at the start finds its goal at its place
   for (auto* screen : page->FindAllInChildren<client::ManagedScreen>()) screen->Show();
   const auto* place = page->Find<GalleryBarPlace>();
@@ -83,7 +87,7 @@ Task<> TakePagePictures(std::string page, std::string folder, Insets covered) {
   Window::SetWatched(true);
   co_await EndOfFrame();
   SavePicture(Window::Picture(), file + ".png");
-  for (const std::string& fault : co_await CheckPage(gallery.Page(), gallery.Camera()))
+  for (const std::string& fault : co_await CheckPage(gallery.Page()))
     base::Log::Write(base::LogKind::Warning, file + ": " + fault);
   Window::SetWatched(false);
 

@@ -1,11 +1,12 @@
 // Shows what the interface is made of, page by page: each file of assets/gallery/pages/ is one.
-// A page has its own canvas, and leaves the upper 160 units to the gallery's bar.
+// A page has its own canvas, and leaves the upper 160 units to the gallery's bar. It stands before the
+// UI camera, which also sees what is beside its canvas.
 #pragma once
 
 #include <string>
 #include <vector>
 
-#include "engine/draw/camera.h"
+#include "engine/math/rect.h"
 #include "engine/text/label.h"
 #include "engine/time/task.h"
 
@@ -34,7 +35,6 @@ class GalleryBarPlace : public engine::Component {
 class Gallery : public engine::Component {
  public:
   const engine::SceneObject& Page() const { return *page; }
-  const engine::Camera& Camera() const { return *camera; }
 
   void Show(const std::string& name);
   void ShowFirst() { showBeside(0); }
@@ -47,14 +47,13 @@ class Gallery : public engine::Component {
  private:
   void showBeside(int step);
 
-  engine::Ref<engine::Camera> camera;
   engine::Ref<engine::UiObject> bar;
   engine::Ref<engine::Label> title;
   std::vector<std::string> pages = GalleryPages();
   size_t shown = 0;
   engine::Ref<engine::SceneObject> page;
 
-  friend FIELDS_OF(Gallery, Component, camera, bar, title)
+  friend FIELDS_OF(Gallery, Component, bar, title)
 };
 
 }  // namespace game

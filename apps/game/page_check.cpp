@@ -32,7 +32,8 @@ std::string PathOf(const SceneObject& object) {
   return parent && parent->Parent() ? PathOf(*parent) + "/" + object.Name : object.Name;
 }
 
-Rect OnScreen(const Camera& camera, const SceneObject& object, const Rect& area) {
+Rect OnScreen(const SceneObject& object, const Rect& area) {
+  const Camera& camera = *object.FindInParents<Canvas>()->Camera();
   const Vector2 a = camera.WorldToScreen(object.ToWorld(area.Min)).XY();
   const Vector2 b = camera.WorldToScreen(object.ToWorld(area.Max())).XY();
   const Vector2 low{std::min(a.X, b.X), std::min(a.Y, b.Y)};
@@ -62,10 +63,10 @@ Color At(const Texture& picture, Vector2 point) {
 }
 
 // What a list cuts off doesn't count.
-Rect SeenPartOf(const SceneObject& object, const Camera& camera) {
+Rect SeenPartOf(const SceneObject& object) {
   const RectMask* mask = object.FindInParents<RectMask>();
   const auto* window = mask ? dynamic_cast<const UiObject*>(&mask->Object()) : nullptr;
-  return window ? OnScreen(camera, *window, window->Rect()) : Rect{{}, Screen::Size()};
+  return window ? OnScreen(*window, window->Rect()) : Rect{{}, Screen::Size()};
 }
 
 float OpacityOf(const SceneObject& object) {
@@ -76,13 +77,13 @@ float OpacityOf(const SceneObject& object) {
 }
 
 // The worst one of all characters, over what is behind each.
-float ContrastOf(Label& label, const Camera& camera, const Texture& ground) {
+float ContrastOf(Label& label, const Texture& ground) {
   const float opacity = OpacityOf(label.Object());
-  const Rect seen = SeenPartOf(label.Object(), camera);
+  const Rect seen = SeenPartOf(label.Object());
   float lowest = 21;
   for (const PlacedCharacter& character : label.Layout().Characters) {
     if (!character.IsVisible || (character.Picture && !character.Picture->IsDistances)) continue;
-    const Rect area = OnScreen(camera, label.Object(),
+    const Rect area = OnScreen(label.Object(),
                                {character.Corners[0], character.Corners[2] - character.Corners[0]});
     if (!Contains(seen, area)) continue;
     constexpr int steps = 4;
@@ -104,7 +105,7 @@ float Contrast(Color a, Color b) {
   return (std::max(x, y) + 0.05f) / (std::min(x, y) + 0.05f);
 }
 
-Task<std::vector<std::string>> CheckPage(const SceneObject& page, const Camera& camera) {
+Task<std::vector<std::string>> CheckPage(const SceneObject& page) {
   std::vector<std::string> faults;
   const float unit = Screen::Size().X / Canvas::ReferenceWidth;
   const auto isMasked = [](const SceneObject& object) {
@@ -119,14 +120,13 @@ Task<std::vector<std::string>> CheckPage(const SceneObject& page, const Camera& 
     for (const Graphic* graphic : rectangle->FindAllInChildren<Graphic>()) {
       if (!graphic->TakesPointer) continue;
       const UiObject& area = graphic->Rect();
-      const Vector2 size =
-          OnScreen(camera, area, Inset(area.Rect(), graphic->PointerPadding)).Size / unit;
+      const Vector2 size = OnScreen(area, Inset(area.Rect(), graphic->PointerPadding)).Size / unit;
       target = {std::max(target.X, size.X), std::max(target.Y, size.Y)};
     }
     if (const float smaller = std::min(target.X, target.Y); smaller < SmallestTarget - Tolerance)
       faults.push_back(name + Text(" can be touched on only %.0f units", smaller));
     if (!isMasked(*rectangle) &&
-        !Contains(Screen::SafeArea(), OnScreen(camera, *rectangle, rectangle->Rect())))
+        !Contains(Screen::SafeArea(), OnScreen(*rectangle, rectangle->Rect())))
       faults.push_back(name + " reaches out of the safe area");
   }
 
@@ -148,7 +148,7 @@ Task<std::vector<std::string>> CheckPage(const SceneObject& page, const Camera& 
     if (!isMasked(label.Object()) && !Contains(label.Rect().Rect(), area))
       faults.push_back(name + " is larger than its room: " + label.Text());
     if (label.Outline().Width > 0) continue;  // has a ground of its own
-    if (const float contrast = ContrastOf(label, camera, ground); contrast < LowestContrast)
+    if (const float contrast = ContrastOf(label, ground); contrast < LowestContrast)
       faults.push_back(name + Text(" has only %.1f to 1: ", contrast) + label.Text());
   }
   co_return faults;

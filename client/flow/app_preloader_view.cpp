@@ -8,10 +8,6 @@ namespace client {
 
 REGISTER_TYPE(AppPreloaderView)
 
-void AppPreloaderView::OnCreated() {
-  Camera* camera = ServiceLocator::CameraRig().UI();
-  // Until there is a rig, the first scene has a camera of its own.
-  canvas->SetCamera(camera ? camera : FindInScenes<Camera>());
-}
+void AppPreloaderView::OnCreated() { canvas->SetCamera(ServiceLocator::CameraRig().UI()); }
 
 }  // namespace client

@@ -73,6 +73,15 @@ void ReadJson(base::JsonReader&, const base::Json& json, Insets& value) {
   value = {parts[0], parts[1], parts[2], parts[3]};
 }
 
+void ReadJson(base::JsonReader& reader, const base::Json& json, LayerMask& value) {
+  value = 0;
+  for (const base::Json& name : json.Items()) {
+    const int layer = Layers::Find(name.Text());
+    if (layer < 0) reader.Fault("there is no layer \"" + name.Text() + "\"");
+    value = value | Layers::Mask(layer);
+  }
+}
+
 void ReadJson(base::JsonReader&, const base::Json& json, Curve& value) {
   std::vector<Vector2> points;
   std::vector<std::pair<size_t, Vector2>> slopes;

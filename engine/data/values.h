@@ -6,6 +6,7 @@
 //   curve      points that it goes through smoothly: [[0, 0], [0.6, 1.1], [1, 1]]; with two more
 //              numbers a point gives its slopes on the way in and out
 //   gradient   [[0, "#FFFFFF"], [1, "#FFFFFF00"]]
+//   layers     of a camera, by their names: ["Default", "UI"]
 //   Ref        the path to an object from the component's own: "Frame/Title", "..", "."
 //              where any component may stand: {"object": "Icon", "component": "Image"}
 //   Asset      the path of its file: "ui/coin"
@@ -19,6 +20,7 @@
 #include "engine/math/quaternion.h"
 #include "engine/math/rect.h"
 #include "engine/scene/event.h"
+#include "engine/scene/layers.h"
 #include "engine/scene/scene_object.h"
 
 namespace engine {
@@ -33,6 +35,7 @@ void ReadJson(base::JsonReader& reader, const base::Json& json,
               Rect& value);  // [x, y, width, height]
 void ReadJson(base::JsonReader& reader, const base::Json& json,
               Insets& value);  // [left, right, top, bottom]
+void ReadJson(base::JsonReader& reader, const base::Json& json, LayerMask& value);
 
 // --- References
 

@@ -7,6 +7,7 @@
 #include "engine/math/color.h"
 #include "engine/math/matrix.h"
 #include "engine/scene/component.h"
+#include "engine/scene/layers.h"
 
 namespace engine {
 
@@ -22,9 +23,9 @@ struct CameraSettings {
   float OrthographicSize = 5;  // half the height that it shows
   float Near = 0.3f;
   float Far = 1000;
-  uint32_t LayerMask = ~uint32_t{0};  // a bit for each layer that it draws; see scene/layers.h
-  int Depth = 0;                      // the lowest camera draws first
-  bool ClearsColor = true;            // the first one on a target does it in any case
+  engine::LayerMask LayerMask;  // all, unless told
+  int Depth = 0;                // the lowest camera draws first
+  bool ClearsColor = true;      // the first one on a target does it in any case
   Color ClearColor = Black;
   Asset<Texture> Target;  // draws into this picture, or on the screen if there is none
 };

@@ -10,6 +10,15 @@
 
 namespace engine {
 
+// Which layers a camera draws, a bit for each. Data names them: ["Default", "UI"].
+struct LayerMask {
+  uint32_t Bits = ~uint32_t{0};
+
+  constexpr LayerMask() = default;
+  constexpr LayerMask(uint32_t bits) : Bits(bits) {}
+  constexpr operator uint32_t() const { return Bits; }
+};
+
 class Layers {
  public:
   static void SetNames(std::vector<std::string> layers, std::vector<std::string> sortingLayers);

@@ -6,6 +6,7 @@
 #include "engine/data/theme.h"
 #include "engine/data/values.h"
 #include "engine/device/screen.h"
+#include "engine/scene/layers.h"
 #include "engine/time/engine.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/graphic.h"
@@ -14,6 +15,12 @@ namespace client {
 namespace {
 
 constexpr const char* File = "ui/theme";
+
+struct LayerNames {
+  std::vector<std::string> Drawn{"Default"};
+  std::vector<std::string> Sorting{"Default"};
+};
+FIELDS(LayerNames, Drawn, Sorting)
 
 struct DrawnBox {
   Box From;
@@ -53,12 +60,16 @@ void LoadTheme() {
   base::JsonReader reader;
   auto json = reader.Load(Resources::Folder() + "/" + File + ".json");
   std::map<std::string, Box> described;
-  if (json)
+  LayerNames names;
+  if (json) {
     if (auto written = json->Take("boxes")) {
       Theme::Apply(reader, *written);
       reader.Read(*written, described, "boxes");
     }
+    if (auto written = json->Take("layers")) reader.Read(*written, names, "layers");
+  }
   reader.ThrowFaults();
+  Layers::SetNames(names.Drawn, names.Sorting);
 
   boxes.clear();
   for (const auto& [name, box] : described) {
