@@ -96,7 +96,7 @@ TEST(Gallery, PagesHaveNoFault) {
       {"setups", "wait 1.2\n"},
       {"controls", "tap Normal\ntap Switch\ntap Second\nwait 0.5\n"},
       {"screens",
-       "tap Left\ntap Right\ntap Popup\nwait 0.5\ntap Close\nwait 0.5\ntap Star\nwait 6\n"}};
+       "tap Left\ntap Right\ntap Fade\nwait 2\ntap Versus\nwait 6\n"}};
   const TestFolder folder;
   std::vector<std::string> faults;
   base::Log::SetListener([&](base::LogKind kind, std::string_view text, std::string_view) {

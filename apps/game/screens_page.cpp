@@ -2,6 +2,7 @@
 
 #include "client/core/events/event_bus.h"
 #include "client/core/services/service_locator.h"
+#include "client/flow/versus_data.h"
 #include "client/presentation/i_screen_manager.h"
 #include "engine/scene/type.h"
 
@@ -20,7 +21,8 @@ void ScreensPage::OnDestroyed() { ServiceLocator::ScreenManagerService().Destroy
 void ScreensPage::Cover(SceneTransitionType transition) { coverFor(transition); }
 
 Task<> ScreensPage::coverFor(SceneTransitionType transition) {
-  co_await ServiceLocator::ScreenManagerService().ShowSceneTransitionAwaitable(transition, {}, {});
+  co_await ServiceLocator::ScreenManagerService().ShowSceneTransitionAwaitable(
+      transition, std::make_shared<VersusData>(), {});
   EventBus::FinalizeTransition.Raise();
   EventBus::OnGameSceneReady.Raise();
 }
