@@ -3,6 +3,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "base/fields.h"
@@ -16,13 +17,20 @@ namespace client {
 enum class HighlightType { ObjectsGroup = 2, Area = 4, UIGroup = 8 };
 ENUM_NAMES(HighlightType, ObjectsGroup, Area, UIGroup)
 
+constexpr HighlightType operator|(HighlightType a, HighlightType b) {
+  return static_cast<HighlightType>(static_cast<int>(a) | static_cast<int>(b));
+}
+constexpr bool Has(HighlightType types, HighlightType one) {
+  return (static_cast<int>(types) & static_cast<int>(one)) != 0;
+}
+
 // The service keeps the definition that it shows, and turns the area's position into one of the
 // interface's space.
 struct HighlightDefinition {
   Vector2 HighlightAreaPosition;  // of its middle, in the world that the game's camera sees
   Asset<Sprite> HighlightAreaShape;
   Vector2 HighlightAreaSizeDelta;
-  std::vector<Ref<SceneObject>> HighlightObjectsGroups;
+  std::optional<std::vector<Ref<SceneObject>>> HighlightObjectsGroups;
   std::vector<Ref<SceneObject>> HighlightUIGroup;
   client::HighlightType HighlightType{};
   bool Recursive = false;  // the objects' descendants too
