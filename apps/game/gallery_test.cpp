@@ -6,11 +6,16 @@
 #include <set>
 
 #include "apps/game/gallery.h"
+#include "apps/game/page_check.h"
 #include "base/log.h"
+#include "engine/data/template.h"
 #include "engine/device/program.h"
+#include "engine/device/screen.h"
+#include "engine/device/window.h"
 #include "engine/draw/texture.h"
-#include "engine/scene/scene_object.h"
+#include "engine/scene/instantiate.h"
 #include "engine/test_folder.h"
+#include "engine/ui/canvas.h"
 
 namespace game {
 namespace {
@@ -60,6 +65,52 @@ TEST(Gallery, CanBePlayedWithoutADisplay) {
   const double loudness = 10 * std::log10(power / static_cast<double>(samples.size()));
   EXPECT_GT(loudness, -40);
   EXPECT_LT(loudness, -15);
+}
+
+engine::Task<> CheckThePageWithFaults(std::vector<std::string>& faults) {
+  auto& camera = engine::SceneObject::New("camera").Add<engine::Camera>();
+  camera.Settings.IsOrthographic = true;
+  base::JsonReader reader;
+  const auto json = reader.Parse(R"({
+    "rect": {}, "components": [{"class": "Canvas"}],
+    "children": [
+      {"name": "Good", "rect": {"size": [400, 160]},
+       "components": [{"class": "Image", "color": "#FFFFFF"}, {"class": "Button"}, {"class": "Label", "text": "Good", "color": "#000000"}]},
+      {"name": "Small", "rect": {"at": [0, 300], "size": [400, 100]},
+       "components": [{"class": "Image"}, {"class": "Button"}]},
+      {"name": "Covered", "rect": {"low": [0.5, 0], "high": [0.5, 0], "at": [0, 100], "size": [400, 160]},
+       "components": [{"class": "Image"}, {"class": "Button"}]},
+      {"name": "Pale", "rect": {"at": [0, 600], "size": [400, 160]},
+       "components": [{"class": "Label", "text": "Pale", "color": "#333333"}]},
+      {"name": "Hidden", "rect": {"at": [0, 600], "size": [400, 160]},
+       "components": [{"class": "CanvasGroup", "alpha": 0}, {"class": "Label", "text": "Hidden", "color": "#333333"}]},
+      {"name": "Long", "rect": {"at": [0, -300], "size": [100, 160]},
+       "components": [{"class": "Label", "text": "Long text", "wraps": false}]},
+      {"name": "Beyond", "rect": {"low": [1, 0.5], "high": [1, 0.5], "at": [0, 450], "size": [400, 160]},
+       "components": [{"class": "Label", "text": "Beyond the edge"}]}
+    ]})",
+                                 "test");
+  const auto tree = engine::ReadTemplate(reader, *json);
+  reader.ThrowFaults();
+  engine::SceneObject& page = engine::Instantiate(*tree);
+  page.Find<engine::Canvas>()->SetCamera(&camera);
+  engine::Screen::Set({1080, 1920}, {{0, 60}, {1080, 1860}});
+  engine::Window::SetWatched(true);
+  co_await engine::EndOfFrame();
+  const auto check = CheckPage(page);
+  faults = co_await check;
+}
+
+TEST(PageCheck, FindsWhatPlayersHaveTroubleWith) {
+  std::vector<std::string> faults;
+  EXPECT_EQ(engine::RunHidden({}, {1080, 1920}, [&] { return CheckThePageWithFaults(faults); }), 0);
+  EXPECT_EQ(faults, (std::vector<std::string>{
+                        "Small can be touched on only 100 units",
+                        "Covered reaches out of the safe area",
+                        "Pale has only 1.7 to 1: Pale",
+                        "Long is larger than its room: Long text",
+                        "Beyond is cut off by the screen: Beyond the edge",
+                    }));
 }
 
 // A page that moves is drawn five times, and the same whatever ran before it.

@@ -125,8 +125,9 @@ Task<std::vector<std::string>> CheckPage(const SceneObject& page) {
     }
     if (const float smaller = std::min(target.X, target.Y); smaller < SmallestTarget - Tolerance)
       faults.push_back(name + Text(" can be touched on only %.0f units", smaller));
-    if (!isMasked(*rectangle) &&
-        !Contains(Screen::SafeArea(), OnScreen(*rectangle, rectangle->Rect())))
+    const Rect place = OnScreen(*rectangle, rectangle->Rect());
+    const bool isEverywhere = Contains(place, Screen::SafeArea());  // a tap anywhere will do
+    if (!isMasked(*rectangle) && !isEverywhere && !Contains(Screen::SafeArea(), place))
       faults.push_back(name + " reaches out of the safe area");
   }
 
@@ -145,8 +146,12 @@ Task<std::vector<std::string>> CheckPage(const SceneObject& page) {
     if (!label.IsRunning() || label.Text().empty() || OpacityOf(label.Object()) == 0) continue;
     const std::string name = PathOf(label.Object());
     const Rect area = label.Layout().Area();
-    if (!isMasked(label.Object()) && !Contains(label.Rect().Rect(), area))
-      faults.push_back(name + " is larger than its room: " + label.Text());
+    if (!isMasked(label.Object())) {
+      if (!Contains(label.Rect().Rect(), area))
+        faults.push_back(name + " is larger than its room: " + label.Text());
+      if (!Contains(Screen::SafeArea(), OnScreen(label.Object(), area)))
+        faults.push_back(name + " is cut off by the screen: " + label.Text());
+    }
     if (label.Outline().Width > 0) continue;  // has a ground of its own
     if (const float contrast = ContrastOf(label, ground); contrast < LowestContrast)
       faults.push_back(name + Text(" has only %.1f to 1: ", contrast) + label.Text());
