@@ -2,6 +2,9 @@
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 
+#include <cstdlib>
+#include <new>
+
 #include "client/core/analytics/analytics_manager.h"
 #include "client/core/audio/sfx_service.h"
 #include "client/core/services/test_services.h"
@@ -13,6 +16,20 @@
 #include "engine/scene/type.h"
 #include "engine/time/engine.h"
 #include "engine/ui/canvas.h"
+
+// Counts what is held.
+static size_t bytesHeld = 0;
+[[gnu::noinline]] void* operator new(size_t size) {
+  void* memory = std::malloc(size);
+  if (!memory) throw std::bad_alloc();
+  bytesHeld += malloc_usable_size(memory);
+  return memory;
+}
+[[gnu::noinline]] void operator delete(void* memory) noexcept {
+  bytesHeld -= malloc_usable_size(memory);
+  std::free(memory);
+}
+[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { operator delete(memory); }
 
 namespace client {
 namespace {
@@ -62,7 +79,7 @@ void OpenAndClose(benchmark::State& state, Screens& screens) {
       screens.Manager->ShowScreen(type);
       screens.Close(type);
     }
-    return static_cast<double>(mallinfo2().uordblks);
+    return static_cast<double>(bytesHeld);
   };
   for (auto _ : state) {
     const double first = once();

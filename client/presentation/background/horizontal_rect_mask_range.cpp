@@ -7,11 +7,6 @@ namespace client {
 
 REGISTER_TYPE(HorizontalRectMaskRange)
 
-void HorizontalRectMaskRange::Describe(Type<HorizontalRectMaskRange>& type) {
-  type.Operation("SetMin", &HorizontalRectMaskRange::SetMin);
-  type.Operation("SetMax", &HorizontalRectMaskRange::SetMax);
-}
-
 void HorizontalRectMaskRange::SetValues(Vector2 value) {
   values = value;
   const float width = rectTransform->Size().X;

@@ -20,7 +20,6 @@ class HorizontalRectMaskRange : public Component {
   void AnimateMaxValue(float value, float duration, Ease ease);
 
   void OnCreated() override { SetValues(values); }
-  static void Describe(Type<HorizontalRectMaskRange>& type);
 
  private:
   Vector2 values;

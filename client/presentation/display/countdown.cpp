@@ -9,10 +9,6 @@ namespace client {
 REGISTER_TYPE(CountdownLabel)
 REGISTER_TYPE(CountdownController)
 
-void CountdownLabel::Describe(Type<CountdownLabel>& type) {
-  type.Operation("Set", &CountdownLabel::Set);
-}
-
 void CountdownLabel::Set(int64_t timeLeft) {
   text->SetText(timeLeft > 0
                     ? StringExtensions::Format(

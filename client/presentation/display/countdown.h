@@ -19,7 +19,6 @@ class CountdownLabel : public Component {
   void Set(int64_t timeLeft);
   // For the next time: "{0}" is where the time goes.
   void SetTemplate(std::string newTemplate) { timeTemplate = std::move(newTemplate); }
-  static void Describe(Type<CountdownLabel>& type);
 
  private:
   std::string timeTemplate = "{0}";

@@ -10,7 +10,6 @@ namespace client {
 REGISTER_TYPE(QuantityDisplay)
 
 void QuantityDisplay::Describe(Type<QuantityDisplay>& type) {
-  type.Operation("SetValue", &QuantityDisplay::SetValue);
   type.Operation("AnimateValue", &QuantityDisplay::AnimateValue);
 }
 

@@ -10,8 +10,10 @@ REGISTER_TYPE(SafeSides)
 
 void SafeSides::OnCreated() {
   fit();
-  Screen::Changed.Add(this, [this] { fit(); });
+  Screen::Changed.Add(this, &SafeSides::fit);
 }
+
+void SafeSides::OnDestroyed() { Screen::Changed.Remove(this, &SafeSides::fit); }
 
 void SafeSides::fit() {
   const auto* canvas = Object().FindInParents<Canvas>();

@@ -10,6 +10,7 @@ namespace client {
 class SafeSides : public Component {
  public:
   void OnCreated() override;
+  void OnDestroyed() override;
 
  private:
   void fit();

@@ -3,11 +3,12 @@
 #include "client/core/services/test_services.h"
 #include "client/flow/bottom_bar_display.h"
 #include "client/online/test_game_data.h"
+#include "client/presentation/camera_rig.h"
 #include "client/presentation/screen_manager.h"
+#include "client/presentation/theme/load_theme.h"
 #include "client/presentation/transitions/simple_scene_screen_transition.h"
 #include "client/presentation/transitions/slide_transition.h"
 #include "engine/data/template.h"
-#include "engine/data/theme.h"
 #include "engine/scene/instantiate.h"
 #include "engine/ui/ui_test.h"
 
@@ -56,7 +57,9 @@ class ScreensTest : public UiTest {
     counted = "";
     AnalyticsManager::Instance = std::make_unique<CountedScreens>();
     services.Add<IDynamicGameData, TestGameData>();
-    Theme::Load("ui/theme");
+    Resources::SetFolder(BUILT_ASSETS);
+    LoadTheme();
+    services.Add<ICameraRig, CameraRig>(*Resources::Load<CameraRigConfig>("settings/camera_rig"));
     config.screenManagerView = "ui/services/screen_manager";
     for (const ScreenType type : {ScreenType::Store, ScreenType::TrophyRoadMain})
       config.prefabs.Add(type, screen(type, R"("TransitionType": "Slide")"));
@@ -71,7 +74,10 @@ class ScreensTest : public UiTest {
     view = FindObject("[ScreenManager]");
     backdrop = view->FindInChildren<Modal>()->Object().Find<CanvasGroup>();
   }
-  ~ScreensTest() override { AnalyticsManager::Instance = nullptr; }
+  ~ScreensTest() override {
+    AnalyticsManager::Instance = nullptr;
+    Resources::SetFolder("assets");
+  }
   static Asset<ManagedScreen> screen(ScreenType type, const std::string& fields) {
     return Template<ManagedScreen>(R"({"class": "Canvas"}, {"class": "PointerReceiver"},
         {"class": "NumberedScreen", "Type": ")" +
