@@ -145,9 +145,9 @@ TEST(Gallery, PagesHaveNoFault) {
       {"steps_moves", "wait 1.2\n"},
       {"steps_looks", "wait 1.2\n"},
       {"setups", "wait 1.2\n"},
+      {"log", "tap Write\ntap Search\ntype relay\ntap 0.5 0.7\nwait 0.5\n"},
       {"controls", "tap Normal\ntap Switch\ntap Second\nwait 0.5\n"},
-      {"screens",
-       "tap Left\ntap Right\ntap Fade\nwait 2\ntap Versus\nwait 6\n"}};
+      {"screens", "tap Left\ntap Right\ntap Fade\nwait 2\ntap Versus\nwait 6\n"}};
   const TestFolder folder;
   std::vector<std::string> faults;
   base::Log::SetListener([&](base::LogKind kind, std::string_view text, std::string_view) {

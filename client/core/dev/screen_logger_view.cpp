@@ -52,8 +52,11 @@ void ScreenLoggerView::OnEnabled() {
   });
 }
 
-// By its distance from the end, as far as it can be scrolled.
-void ScreenLoggerView::onScrolled(Vector2) { autoJumpToLast = list->Part() > 0.99f; }
+// Where all lines are seen, the last one is.
+void ScreenLoggerView::onScrolled(Vector2) {
+  const bool fits = list->Length() <= list->View().WindowRect().Size().Y;
+  autoJumpToLast = fits || list->Part() > 0.99f;
+}
 
 void ScreenLoggerView::JumpToLast() {
   list->Reload(1);

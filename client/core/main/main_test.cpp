@@ -230,6 +230,7 @@ TEST_F(MainTest, AnUnknownFirstStateMeansThePreloader) {
 TEST_F(MainTest, SoundsAreAsLoudAsThePlayerWantsThem) {
   const auto mixer = Resources::Load<Mixer>("settings/mixer");
   EXPECT_EQ(mixer->Get("MusicVolume"), 0);
+  step(1);
   Preferences::SetFloat("MusicVolume", 0.5f);
   Preferences::SetFloat("SfxVolume", 0);
   ServiceLocator::AppServices().RestartApp();
