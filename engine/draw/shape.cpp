@@ -9,8 +9,8 @@
 namespace engine {
 namespace {
 
-constexpr uint32_t Around = 40;    // sides of what is round
-constexpr uint32_t PerCurve = 10;  // rows of a quarter turn, and steps between two points of a path
+constexpr uint32_t Around = 64;    // sides of what is round
+constexpr uint32_t PerCurve = 14;  // rows of a quarter turn, and steps between two points of a path
 
 // Rows of equally many vertices, each row above the last one and going to the right, as seen from
 // outside.
