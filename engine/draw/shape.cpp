@@ -1,6 +1,7 @@
 #include "engine/draw/shape.h"
 
 #include <algorithm>
+#include <cmath>
 #include <filesystem>
 #include <functional>
 
@@ -9,8 +10,14 @@
 namespace engine {
 namespace {
 
-constexpr uint32_t Around = 64;    // sides of what is round
-constexpr uint32_t PerCurve = 14;  // rows of a quarter turn, and steps between two points of a path
+// Steps between two points of a path.
+constexpr uint32_t PerPoint = 6;
+
+// A quarter of the sides that something round needs. Small ones get fewer: toys have many of them,
+// and their edges are as close to the true ones.
+uint32_t QuarterOf(float radius) {
+  return static_cast<uint32_t>(std::clamp(std::lround(13 * std::sqrt(radius * 2)), 3L, 13L));
+}
 
 // Rows of equally many vertices, each row above the last one and going to the right, as seen from
 // outside.
@@ -35,9 +42,12 @@ struct Outline {  // of something that is turned
 };
 
 void AddTurned(Mesh& mesh, const std::vector<Outline>& outline) {
+  float radius = 0;
+  for (const Outline& one : outline) radius = std::max(radius, one.Point.X);
+  const uint32_t around = 4 * QuarterOf(radius);
   const auto rows = static_cast<uint32_t>(outline.size());
-  AddRows(mesh, rows, Around + 1, [&](uint32_t row, uint32_t column) {
-    const float turn = static_cast<float>(column) / Around;
+  AddRows(mesh, rows, around + 1, [&](uint32_t row, uint32_t column) {
+    const float turn = static_cast<float>(column) / static_cast<float>(around);
     const Vector3 side = Sideways(turn);
     const auto& [point, normal] = outline[row];
     return Vertex{side * point.X + Up * point.Y,
@@ -49,8 +59,9 @@ void AddTurned(Mesh& mesh, const std::vector<Outline>& outline) {
 
 // Quarter turns of a circle, counted from the bottom: 0 to 2 is a half circle.
 void AddArc(std::vector<Outline>& outline, float radius, float middle, uint32_t from, uint32_t to) {
-  for (uint32_t step = from * PerCurve; step <= to * PerCurve; ++step) {
-    const float angle = (static_cast<float>(step) / PerCurve - 1) * Pi / 2;
+  const uint32_t quarter = QuarterOf(radius);
+  for (uint32_t step = from * quarter; step <= to * quarter; ++step) {
+    const float angle = (static_cast<float>(step) / static_cast<float>(quarter) - 1) * Pi / 2;
     const Vector2 out{std::cos(angle), std::sin(angle)};
     outline.push_back({out * radius + Vector2{0, middle}, out});
   }
@@ -63,8 +74,8 @@ std::vector<Vector> Smoothed(const std::vector<Vector>& points) {
   for (size_t i = 0; i + 1 < points.size(); ++i) {
     const Vector b = points[i], c = points[i + 1];
     const Vector a = i > 0 ? points[i - 1] : b, d = i + 2 < points.size() ? points[i + 2] : c;
-    for (uint32_t step = 0; step < PerCurve; ++step) {
-      const float t = static_cast<float>(step) / PerCurve;
+    for (uint32_t step = 0; step < PerPoint; ++step) {
+      const float t = static_cast<float>(step) / PerPoint;
       way.push_back((b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) +
                      (b * 3 - a - c * 3 + d) * (t * t * t)) *
                     0.5f);
@@ -157,9 +168,9 @@ void Ribbon::Build(Mesh& mesh) const {
     return Normalized(way[std::min(i + 1, way.size() - 1)] - way[i > 0 ? i - 1 : 0]);
   };
   const auto addEnd = [&](size_t i, float side) {
-    for (uint32_t step = 0; step < PerCurve; ++step) {
+    for (uint32_t step = 0; step < PerPoint; ++step) {
       const float angle =
-          static_cast<float>(side < 0 ? step : PerCurve - 1 - step) / PerCurve * Pi / 2;
+          static_cast<float>(side < 0 ? step : PerPoint - 1 - step) / PerPoint * Pi / 2;
       const Vector3 turned = along(i) * (side * std::cos(angle));
       rings.push_back({way[i] + turned * (Width / 2), along(i), std::sin(angle), turned});
     }
@@ -168,19 +179,19 @@ void Ribbon::Build(Mesh& mesh) const {
   for (size_t i = 0; i < way.size(); ++i) rings.push_back({way[i], along(i)});
   addEnd(way.size() - 1, 1);
 
-  constexpr uint32_t sides = 16;
+  const uint32_t sides = 4 * QuarterOf(std::max(Width, Thickness) / 2);
   AddRows(mesh, static_cast<uint32_t>(rings.size()), sides + 1, [&](uint32_t row, uint32_t column) {
     const Ring& ring = rings[row];
     // Its flat side faces the viewer as far as it can.
     const Vector3 across = Normalized(Cross(ring.Along, Forward));
     const Vector3 through = Cross(across, ring.Along);
-    const float angle = static_cast<float>(column) / sides * 2 * Pi;
+    const float turn = static_cast<float>(column) / static_cast<float>(sides);
+    const float angle = turn * 2 * Pi;
     const float a = std::cos(angle), b = std::sin(angle);
     const Vector3 out = (across * (a * Thickness) + through * (b * Width)) * ring.Size;
     return Vertex{
         ring.Middle + (across * (a * Width / 2) + through * (b * Thickness / 2)) * ring.Size,
-        {static_cast<float>(column) / sides,
-         static_cast<float>(row) / static_cast<float>(rings.size() - 1)},
+        {turn, static_cast<float>(row) / static_cast<float>(rings.size() - 1)},
         White,
         Normalized(out + ring.Turned * Thickness)};
   });

@@ -4,6 +4,7 @@
 #include "client/core/util/generic_extensions.h"
 #include "client/match/booster.h"
 #include "client/presentation/previews/flip_transform.h"
+#include "engine/device/window.h"
 #include "engine/scene/layers.h"
 #include "engine/scene/type.h"
 
@@ -78,7 +79,7 @@ void Render3DAs2D::CreateCamera(const PreviewProperties& from) {
   targetCamera->Settings.LayerMask = Layers::Mask(layer);
   targetCamera->Settings.ClearColor = Clear;
   targetCamera->Settings.Target = texture;
-  film(IsRunning());
+  film();
 }
 
 void Render3DAs2D::ClearCatwalk() {
@@ -109,11 +110,12 @@ void Render3DAs2D::SetCatwalkPrefabInternal(const Asset<CatwalkPrefab>& prefab, 
   filming.Target = texture;
   filming.ClearsColor = true;
   filming.ClearColor = Clear;
-  film(IsRunning());
+  film();
   if (flip) FlipByFlags();
 }
 
-void Render3DAs2D::film(bool on) {
+void Render3DAs2D::film() {
+  const bool on = IsRunning() && Window::IsWatched();
   if (targetCamera) targetCamera->SetEnabled(on);
   if (RenderTarget && RenderTarget->Camera) RenderTarget->Camera->SetEnabled(on);
 }

@@ -59,8 +59,9 @@ class Render3DAs2D : public Component {
   Task<> SetPrefabInternal(Asset<CatwalkPrefab> prefab, PreviewProperties newProperties);
 
   void OnCreated() override;
-  void OnEnabled() override { film(true); }
-  void OnDisabled() override { film(false); }
+  void OnEnabled() override { film(); }
+  void OnDisabled() override { film(); }
+  void AfterUpdate() override { film(); }
 
  private:
   void takePlace();
@@ -73,7 +74,7 @@ class Render3DAs2D : public Component {
   void CreateCamera(const PreviewProperties& from);
   void SetCatwalkPrefabInternal(const Asset<CatwalkPrefab>& prefab, bool flip);
   void putUnderContainer(const Asset<CatwalkPrefab>& prefab);
-  void film(bool on);  // nobody sees the picture of a hidden preview
+  void film();  // only while somebody looks
 
   static inline int creationIndex = 0;
 
