@@ -1,0 +1,19 @@
+#pragma once
+
+#include "client/names.h"
+#include "engine/draw/camera.h"
+
+namespace client {
+
+// From what one camera sees to what another one does: the result has the same place on the screen and
+// the same distance from its camera.
+struct CameraUtils {
+  static Vector3 GetConvertedWorldSpace(Vector3 position, const Camera& initialCamera,
+                                        const Camera& targetCamera) {
+    return targetCamera.ViewToWorld(initialCamera.WorldToView(position));
+  }
+  // From the match to the interface over it.
+  static Vector3 GameSpacePositionToUISpace(Vector3 position);
+};
+
+}  // namespace client
