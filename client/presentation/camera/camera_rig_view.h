@@ -10,7 +10,8 @@
 // Layers that none of them draws: Offscreen, for what a camera films into a picture, and Limbo.
 //
 // The first one looks at the middle of the world. The others stand far above it, each at a place of
-// its own, so an effect on a canvas is seen by that canvas's camera and needs no layer.
+// its own, so an effect on a canvas is seen by that canvas's camera and needs no layer. They are 100
+// units before the plane z = 0: there stand canvases at that distance, and what flies to them.
 #pragma once
 
 #include "client/match/camera_shake.h"
