@@ -1,4 +1,5 @@
 #include "client/presentation/background/compound_background.h"
+#include "client/presentation/background/effect_on_canvas.h"
 #include "client/presentation/background/horizontal_rect_mask_range.h"
 #include "client/presentation/background/image_scroller.h"
 #include "client/presentation/background/notch_cover.h"
@@ -8,6 +9,7 @@
 #include "client/presentation/camera/dodge_notch.h"
 #include "engine/data/template.h"
 #include "engine/device/screen.h"
+#include "engine/effects/particle_system.h"
 #include "engine/scene/instantiate.h"
 #include "engine/ui/ui_test.h"
 
@@ -51,6 +53,17 @@ TEST_F(BackgroundTest, GradientsLiveInTheirMaterial) {
   EXPECT_EQ(gradient.Hardness(), 0);
   image.Find<Image>()->DestroyNow();
   EXPECT_FALSE(gradient.IsValid());
+}
+
+TEST_F(BackgroundTest, EffectsAreDrawnBeforeTheirCanvas) {
+  canvas.Find<Canvas>()->SortingLayer = 3;
+  canvas.Find<Canvas>()->SortingOrder = 5;
+  const SceneObject& page = Make(R"({"class": "Canvas", "SortingOrder": 7})", R"(, "children": [
+      {"components": [{"class": "EffectOnCanvas"}], "children": [
+        {"name": "stars", "components": [{"class": "ParticleSystem"}]}]}])");
+  Frames(1);
+  const auto* stars = page.FindInChildren<ParticleSystem>();
+  EXPECT_EQ(std::pair(stars->SortingLayer, stars->SortingOrder), std::pair(3, 6));
 }
 
 TEST_F(BackgroundTest, PopupsComposeTheirGround) {
