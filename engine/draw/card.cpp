@@ -6,6 +6,7 @@
 #include <set>
 #include <tuple>
 
+#include "engine/draw/picture_reader.h"
 #include "engine/time/engine.h"
 
 namespace engine {
@@ -149,6 +150,7 @@ void Send(const Texture& texture, bool isNew, int begin, int end) {
 }
 
 HeldTexture& Keep(const Texture& texture) {
+  TakePixels(texture);
   auto* held = static_cast<HeldTexture*>(texture.OnCard.Held.get());
   const bool isNew =
       !held || held->IsLost || held->Width != texture.Width || held->Height != texture.Height;

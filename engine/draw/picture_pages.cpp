@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "engine/draw/packer.h"
+#include "engine/draw/picture_reader.h"
 #include "engine/time/engine.h"
 
 namespace engine {
@@ -133,6 +134,7 @@ std::shared_ptr<Spot> FindSpot(const Texture& picture) {
 
 const PlaceOnPage* OnPage(const Texture& picture) {
   constexpr uint32_t manyVersions = 10;
+  TakePixels(picture);
   if (picture.Pixels.empty() || picture.IsDistances || picture.Repeats || !picture.IsSmooth ||
       picture.Width > LargestPicture || picture.Height > LargestPicture ||
       picture.Version > manyVersions)

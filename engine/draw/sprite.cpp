@@ -6,6 +6,7 @@
 #include <map>
 
 #include "engine/data/values.h"
+#include "engine/draw/picture_reader.h"
 #include "engine/time/engine.h"
 
 namespace engine {
@@ -34,7 +35,7 @@ void KeepSprite(const std::string& path, std::shared_ptr<Sprite> sprite) {
 std::shared_ptr<Sprite> LoadResource(base::Of<Sprite>, const std::string& path) {
   if (const auto drawn = kept.find(path); drawn != kept.end()) return drawn->second;
   auto sprite = std::make_shared<Sprite>();
-  sprite->Texture = Asset<Texture>(LoadResource(base::Of<Texture>(), path));
+  sprite->Texture = Asset<Texture>(ReadLater(path));
   const std::string more = path + ".json";
   if (std::filesystem::exists(more)) {
     base::JsonReader reader;

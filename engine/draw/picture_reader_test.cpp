@@ -1,0 +1,66 @@
+#include "engine/draw/picture_reader.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "base/log.h"
+#include "engine/device/picture.h"
+#include "engine/test_folder.h"
+#include "engine/time/engine.h"
+
+namespace engine {
+namespace {
+
+class PictureReader : public testing::Test {
+ protected:
+  // A PNG file whose pixels all differ, and differ from those of others.
+  std::string Save(int number) {
+    Texture picture;
+    picture.Width = 50 + number;
+    picture.Height = 40;
+    for (int i = 0; i < picture.Width * picture.Height; ++i)
+      for (const int part : {i, i >> 8, number, 255})
+        picture.Pixels.push_back(static_cast<uint8_t>(part));
+    const std::string path = folder / std::to_string(number);
+    SavePicture(picture, path + ".png");
+    return path;
+  }
+
+  TestFolder folder;
+  Engine engine;
+};
+
+TEST_F(PictureReader, KnowsTheSizeAtOnceAndThePixelsWhenTheyAreWanted) {
+  std::vector<std::shared_ptr<Texture>> pictures;
+  for (int i = 0; i < 60; ++i) pictures.push_back(ReadLater(Save(i)));
+  for (int i = 59; i >= 0; --i) {  // the last ones are still to come
+    const auto& picture = pictures[static_cast<size_t>(i)];
+    EXPECT_EQ(picture->Width, 50 + i);
+    EXPECT_TRUE(picture->Pixels.empty());
+    if (i % 3 > 0) TakePixels(*picture);  // some are never wanted
+  }
+  for (int i : {1, 2, 58, 59}) {
+    const auto whole = LoadResource(base::Of<Texture>(), folder / std::to_string(i));
+    EXPECT_EQ(pictures[static_cast<size_t>(i)]->Pixels, whole->Pixels) << i;
+  }
+  EXPECT_FALSE(ReadLater(folder / "nothing"));
+}
+
+TEST_F(PictureReader, ABrokenPictureIsToldAndNotSeen) {
+  const std::string path = Save(1);
+  std::filesystem::resize_file(path + ".png", 60);
+  std::vector<std::string> faults;
+  base::Log::SetListener(
+      [&](base::LogKind, std::string_view text, std::string_view) { faults.emplace_back(text); });
+  const auto picture = ReadLater(path);
+  TakePixels(*picture);
+  TakePixels(*picture);
+  base::Log::SetListener({});
+  ASSERT_EQ(faults.size(), 1u);
+  EXPECT_TRUE(faults[0].starts_with(path)) << faults[0];
+  EXPECT_EQ(picture->Pixels, std::vector<uint8_t>(51 * 40 * 4));
+}
+
+}  // namespace
+}  // namespace engine
