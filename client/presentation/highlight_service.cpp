@@ -3,9 +3,8 @@
 #include <cmath>
 
 #include "client/core/logging/brackwenlog.h"
-#include "client/core/services/service_locator.h"
 #include "client/core/util/generic_extensions.h"
-#include "client/presentation/i_camera_rig.h"
+#include "client/presentation/camera/camera_utils.h"
 #include "engine/data/resources.h"
 #include "engine/scene/instantiate.h"
 #include "engine/scene/type.h"
@@ -53,11 +52,9 @@ void HighlightService::Highlight(std::shared_ptr<HighlightDefinition> definition
   if (Has(types, HighlightType::UIGroup))
     sortingLayerHandler.HandleUISortingLayers(definition->HighlightUIGroup);
   if (Has(types, HighlightType::Area)) {
-    if (!isUISpacePosition) {
-      const ICameraRig& rig = ServiceLocator::CameraRig();
-      const Vector3 inView = rig.Game()->WorldToView(Vector3(definition->HighlightAreaPosition));
-      definition->HighlightAreaPosition = rig.UI()->ViewToWorld(inView).XY();
-    }
+    if (!isUISpacePosition)
+      definition->HighlightAreaPosition =
+          CameraUtils::GameSpacePositionToUISpace(Vector3(definition->HighlightAreaPosition)).XY();
     view->HighlightMask().ApplyMask(*definition);
   }
   Fade(animate, true, {});
