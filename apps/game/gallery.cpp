@@ -83,7 +83,8 @@ Task<> TakePagePictures(std::string page, std::string folder, Insets covered) {
   const std::string file = folder + "/" + page;
   ShowGallery(page);
   Gallery& gallery = *FindInScenes<Gallery>();
-  co_await Delay(1, Clock::Real);  // until everything has come
+  if (gallery.Page().Find<GalleryBarPlace>()) gallery.HideBar();  // the page is a whole screen
+  co_await Delay(1, Clock::Real);                                 // until everything has come
   Window::SetWatched(true);
   co_await EndOfFrame();
   SavePicture(Window::Picture(), file + ".png");

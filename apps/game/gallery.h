@@ -41,6 +41,7 @@ class Gallery : public engine::Component {
   // These go round.
   void ShowPrevious() { showBeside(-1); }
   void ShowNext() { showBeside(1); }
+  void HideBar() { bar->SetActive(false); }
 
   static void Describe(engine::Type<Gallery>& type);
 
