@@ -5,24 +5,46 @@
 #include <cstdlib>
 #include <new>
 
+#include "client/core/services/test_services.h"
+#include "client/presentation/camera_rig.h"
+#include "client/presentation/indicator_service.h"
 #include "client/presentation/previews/render_3d_as_2d.h"
 #include "client/presentation/theme/load_theme.h"
 #include "engine/device/window.h"
 #include "engine/draw/painter.h"
+#include "engine/scene/type.h"
 #include "engine/time/engine.h"
 #include "engine/ui/canvas.h"
 
-// Counts what is allocated.
+// Counts what is allocated, and what is held.
 static size_t allocations = 0;
+static size_t bytesHeld = 0;
 [[gnu::noinline]] void* operator new(size_t size) {
+  void* memory = std::malloc(size);
+  if (!memory) throw std::bad_alloc();
   ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
+  bytesHeld += malloc_usable_size(memory);
+  return memory;
 }
-[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
-[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+[[gnu::noinline]] void operator delete(void* memory) noexcept {
+  bytesHeld -= malloc_usable_size(memory);
+  std::free(memory);
+}
+[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { operator delete(memory); }
 
 namespace client {
+
+class LayoutCount : public Component, public ILayoutController {
+ public:
+  static inline int Passes = 0;
+  void SetLayoutHorizontal() override { ++Passes; }
+  void SetLayoutVertical() override {}
+
+ private:
+  friend FIELDS_OF(LayoutCount, Component)
+};
+REGISTER_TYPE(LayoutCount)
+
 namespace {
 
 // What OpenGL does between these two isn't ours.
@@ -30,37 +52,46 @@ double drawBegan = 0, drawEnded = 0;
 const FrameHook beforeDrawing(Phase::Canvases, [] { drawBegan = SecondsOfWork(); });
 const FrameHook afterDrawing(Phase::FrameEnd, [] { drawEnded = SecondsOfWork(); });
 
-// A small window: the software renderer's part takes its time, and isn't what is measured.
-struct Stage {
-  Stage() {
-    Window::Open({.Size = {108, 192}, .IsHidden = true});
-    Running.emplace();
+// Small pictures: the software renderer's part takes its time, and isn't what is measured.
+struct SmallWindow {
+  SmallWindow() { Window::Open({.Size = {108, 192}, .IsHidden = true}); }
+  ~SmallWindow() { Window::Close(); }
+};
+
+PreviewProperties Small() {
+  PreviewProperties small;
+  small.RenderTexture.Size = 64;
+  return small;
+}
+
+struct Menu {
+  Menu() {
     LoadTheme();
-    auto& camera = SceneObject::New("Camera").Add<engine::Camera>();
-    camera.Settings.IsOrthographic = true;
-    Canvas = &UiObject::New("Canvas");
-    Canvas->Add<engine::Canvas>().SetCamera(&camera);
+    Services.Add<ICameraRig, CameraRig>(*Resources::Load<CameraRigConfig>("settings/camera_rig"));
+    Services.Add<IIndicatorService, IndicatorService>();
+    for (const char* part : {"page", "top_bar", "bottom_bar"})
+      Parts.push_back(Instantiate(Resources::Load<SceneObject>(std::string("ui/menu/") + part)));
+    Preview = Parts[0]->FindInChildren<Render3DAs2D>();
   }
-  ~Stage() {
-    Running.reset();
-    Window::Close();
-  }
-
-  SceneObject& Open() {
-    UiObject& image = UiObject::New("Preview", Canvas);
-    image.Add<Render3DAs2D>().SetCatwalkPrefab("Sample");
-    return image;
+  ~Menu() {
+    for (const auto& part : Parts) part->DestroyNow();  // while there are services
   }
 
-  std::optional<Engine> Running;
-  UiObject* Canvas;
+  SmallWindow Shown;
+  Engine Running;
+  TestServices Services;
+  std::vector<Ref<SceneObject>> Parts;
+  Ref<Render3DAs2D> Preview;
 };
 
 void AtRest(benchmark::State& state) {
-  Stage stage;
-  stage.Open();
-  for (int i = 0; i < 3; ++i) Engine::Step(0.016f);
+  Menu menu;
+  const PreviewProperties small = Small();
+  menu.Preview->SetCatwalkPrefab("Sample", &small);
+  menu.Preview->Object().Parent()->Parent()->Parent()->Add<LayoutCount>();
+  for (int i = 0; i < 5; ++i) Engine::Step(0.016f);
   const size_t before = allocations;
+  LayoutCount::Passes = 0;
   for (auto _ : state) {
     const double start = SecondsOfWork();
     Engine::Step(0.016f);
@@ -68,23 +99,26 @@ void AtRest(benchmark::State& state) {
     state.SetIterationTime(others + DrawFigures::Last.Seconds);
   }
   state.counters["allocated"] = static_cast<double>(allocations - before);
+  state.counters["layouts"] = LayoutCount::Passes;
   state.counters["calls"] = DrawFigures::Last.Calls;
-  state.counters["triangles"] = DrawFigures::Last.Triangles;
-  state.SetLabel("goal: 0.5 ms, nothing allocated");
+  state.SetLabel("goal: 0.5 ms, no layout, nothing allocated");
 }
 
-// A hundred previews, one after the other: what they leave behind once the caches are filled.
+// A hundred previews, one after the other: what they leave behind, apart from what drawing remembers
+// for some frames.
 void OpenAndClose(benchmark::State& state) {
-  Stage stage;
+  Menu menu;
+  const PreviewProperties small = Small();
   const auto once = [&] {
-    SceneObject& preview = stage.Open();
+    SceneObject& preview = UiObject::New("Preview", menu.Parts[0]);
+    preview.Add<Render3DAs2D>().SetCatwalkPrefab("Sample", &small);
     Engine::Step(0.016f);
     preview.Destroy();
     for (int i = 0; i < 3; ++i) Engine::Step(0.016f);
-    return static_cast<double>(mallinfo2().uordblks);
+    return static_cast<double>(bytesHeld);
   };
   for (auto _ : state) {
-    for (int i = 0; i < 10; ++i) once();
+    for (int i = 0; i < 40; ++i) once();
     const double first = once();
     double last = 0;
     for (int i = 0; i < 100; ++i) last = once();

@@ -8,6 +8,7 @@
 #include "base/error.h"
 #include "base/log.h"
 #include "client/core/services/service_locator.h"
+#include "client/presentation/camera/device_utils.h"
 #include "client/presentation/i_camera_rig.h"
 #include "client/presentation/screens/managed_screen.h"
 #include "client/presentation/theme/load_theme.h"
@@ -63,7 +64,8 @@ void Gallery::showBeside(int step) {
   UpdateCanvases();  // what moves at the start finds its goal at its place
   for (auto* screen : page->FindAllInChildren<client::ManagedScreen>()) screen->Show();
   const auto* place = page->Find<GalleryBarPlace>();
-  bar->SetAnchoredPosition({0, place ? -place->Down : 0});
+  const float notch = client::DeviceUtils::NotchHeight(*bar->FindInParents<Canvas>());
+  bar->SetAnchoredPosition({0, place ? -place->Down - notch : 0});
   std::string name = pages[shown];
   std::replace(name.begin(), name.end(), '_', ' ');
   name[0] = static_cast<char>(std::toupper(name[0]));
