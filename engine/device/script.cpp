@@ -12,6 +12,7 @@
 #include "engine/math/random.h"
 #include "engine/sound/output.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/hit.h"
 #include "engine/ui/input.h"
 
 namespace engine {
@@ -43,13 +44,7 @@ Task<> Until(Line line) {
 const Camera* CameraFor(const SceneObject& object) {
   const auto* canvas = object.FindInParents<Canvas>();
   if (canvas && canvas->Camera()) return canvas->Camera();
-  const Camera* last = nullptr;  // is in front
-  for (SceneObject* top : TopmostObjects())
-    for (const Camera* camera : top->FindAllInChildren<Camera>())
-      if ((camera->Settings.LayerMask >> object.Layer & 1) && !camera->Settings.Target &&
-          (!last || camera->Settings.Depth >= last->Settings.Depth))
-        last = camera;
-  return last;
+  return CameraShowing(object);
 }
 
 Task<Vector2> PlaceOf(Line line) {

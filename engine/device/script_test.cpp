@@ -10,6 +10,8 @@
 #include "engine/tween/motions.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/hit.h"
+#include "engine/ui/hit_area.h"
 #include "engine/ui/input.h"
 
 namespace engine {
@@ -62,6 +64,21 @@ TEST_F(ScriptTest, TapsObjectsOnceTheyAreThere) {
   EXPECT_EQ(Play("  tap canvas/First\n\n# it takes a while\ntap Later\ntap 0.5 0.5\n"), "");
   EXPECT_EQ(told, "First Later ");
   EXPECT_GT(Time::Now(), 2);
+}
+
+TEST_F(ScriptTest, FindsTheCameraThatHasAThingInView) {
+  const auto look = [](Vector3 place, int depth) {
+    Camera& camera = SceneObject::New("another").Add<Camera>();
+    camera.Object().SetPosition(place);
+    camera.Settings.Depth = depth;
+  };
+  look({50, 0, -10}, 1);
+  look({500, 0, -10}, 2);
+  SceneObject& launcher = SceneObject::New("Launcher");
+  launcher.SetPosition({51, 0, 0});
+  launcher.Add<HitArea>();
+  EXPECT_EQ(Play("tap Launcher"), "");
+  EXPECT_EQ(HitTest(Input::PointerPosition()), &launcher);
 }
 
 TEST_F(ScriptTest, DragsTypesAndTurnsTheWheel) {

@@ -161,15 +161,29 @@ SceneObject* HitTest(Vector2 screenPoint) {
   return nullptr;
 }
 
+Camera* CameraShowing(const SceneObject& object) {
+  const auto* rectangle = dynamic_cast<const UiObject*>(&object);
+  const Vector3 middle =
+      object.ToWorld(rectangle ? Vector3(rectangle->Rect().Center()) : Vector3());
+  const std::vector<Camera*>& cameras = CamerasOnScreen();
+  Camera* other = nullptr;
+  for (size_t i = cameras.size(); i-- > 0;) {
+    if (!Sees(*cameras[i], object)) continue;
+    const Vector3 seen = cameras[i]->WorldToView(middle);
+    if (seen.Z > 0 && Rect{{}, {1, 1}}.Contains(seen.XY())) return cameras[i];
+    if (!other) other = cameras[i];
+  }
+  return other;
+}
+
 std::optional<Vector2> PointOn(const UiObject& rectangle, Vector2 screenPoint) {
   const auto* canvas = rectangle.FindInParents<Canvas>();
   if (canvas && canvas->Topmost().Space == CanvasSpace::Camera)
     return PointOn(rectangle, RayAt(canvas->Camera(), screenPoint));
   const SceneObject* seen = canvas ? &canvas->Object() : &rectangle;
-  const std::vector<Camera*>& cameras = CamerasOnScreen();
-  for (size_t i = cameras.size(); i-- > 0;)
-    if (Sees(*cameras[i], *seen)) return PointOn(rectangle, RayAt(cameras[i], screenPoint));
-  return std::nullopt;
+  const Camera* camera = CameraShowing(*seen);
+  if (!camera) return std::nullopt;
+  return PointOn(rectangle, RayAt(camera, screenPoint));
 }
 
 }  // namespace engine

@@ -12,6 +12,10 @@ namespace engine {
 // masks; else the nearest HitArea. None if there is neither.
 SceneObject* HitTest(Vector2 screenPoint);
 
+// The one in front of the cameras that show something in the world on the screen: that have it in
+// view, or else at least draw its layer. None if there is none.
+Camera* CameraShowing(const SceneObject& object);
+
 // Where on the plane of a rectangle the player sees a point of the screen, in the rectangle's own
 // space. None if he looks along that plane.
 std::optional<Vector2> PointOn(const UiObject& rectangle, Vector2 screenPoint);

@@ -4,7 +4,7 @@
 
 namespace client {
 
-// The click that all controls share. Silent where there are no services, as in the gallery.
+// The click that all controls share. Silent where there are no services, as in tests.
 void PlayClickSound(const SfxOptions& options);
 
 }  // namespace client

@@ -14,7 +14,7 @@ REGISTER_TYPE(StarSceneScreenTransition)
 namespace {
 
 void PlaySound() {
-  if (!ServiceLocator::ServicesController) return;  // in the gallery
+  if (!ServiceLocator::ServicesController) return;  // in tests
   ISfxService& sounds = ServiceLocator::SfxService();
   sounds.Play(sounds.SfxData().Menu.StarTransition);
 }
