@@ -3,11 +3,13 @@
 
 #include <cmath>
 #include <fstream>
+#include <map>
 #include <set>
 
 #include "apps/game/gallery.h"
 #include "apps/game/page_check.h"
 #include "base/log.h"
+#include "engine/data/resources.h"
 #include "engine/data/template.h"
 #include "engine/device/program.h"
 #include "engine/device/screen.h"
@@ -139,27 +141,26 @@ TEST(Gallery, MomentsStandSideBySide) {
   EXPECT_EQ(moments.size(), 5u);
 }
 
-// Its other pages show what the app's own templates and controls do.
+// They show what the app's own templates and controls do. Some are also played with.
 TEST(Gallery, PagesHaveNoFault) {
-  const std::pair<const char*, const char*> pages[] = {
-      {"steps_moves", "wait 1.2\n"},
-      {"steps_looks", "wait 1.2\n"},
-      {"setups", "wait 1.2\n"},
+  const std::map<std::string, std::string> scripts = {
       {"log", "tap Write\ntap Search\ntype relay\ntap 0.5 0.7\nwait 0.5\n"},
       {"controls", "tap Normal\ntap Switch\ntap Second\nwait 0.5\n"},
       {"screens", "tap Left\ntap Right\ntap Fade\nwait 2\ntap Versus\nwait 6\n"}};
+  engine::Resources::SetFolder(BUILT_ASSETS);
   const TestFolder folder;
   std::vector<std::string> faults;
   base::Log::SetListener([&](base::LogKind kind, std::string_view text, std::string_view) {
     if (kind != base::LogKind::Log) faults.emplace_back(text);
   });
-  for (const auto& [page, script] : pages) {
+  for (const std::string& page : GalleryPages()) {
     SCOPED_TRACE(page);
-    std::ofstream(folder / "script.txt") << script;
+    const auto script = scripts.find(page);
+    std::ofstream(folder / "script.txt") << (script == scripts.end() ? "wait 0.5" : script->second);
     const int result = engine::RunProgram({},
                                           {"game", "--size", "270x480", "--profile",
                                            folder / "profile", "--script", folder / "script.txt"},
-                                          [name = page](const auto&) { ShowGallery(name); });
+                                          [&](const auto&) { ShowGallery(page); });
     EXPECT_EQ(result, 0);
   }
   base::Log::SetListener({});
