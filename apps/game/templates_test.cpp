@@ -10,6 +10,7 @@
 #include "client/presentation/i_screen_manager.h"
 #include "client/presentation/screens/managed_screen.h"
 #include "client/presentation/screens/screen_manager_view.h"
+#include "client/presentation/vuziriz/vuziriz_sequence.h"
 #include "engine/data/resources.h"
 #include "engine/device/program.h"
 #include "engine/device/script.h"
@@ -167,6 +168,25 @@ TEST_F(TemplatesTest, ANewPopupIsAFileAndAnEntry) {
   Write("gallery/screens.json", table);
   Play("screens", {270, 480}, OpenNews);
 }
+
+// --- The menu
+
+Task<> HideAndShowBars() {
+  for (const auto& [bar, path] : {std::pair{"top_bar", "Bar"}, {"bottom_bar", "Safe/Bar"}}) {
+    SCOPED_TRACE(bar);
+    const SceneObject& strip = *FindObject(bar)->FindByPath(path);
+    const SceneObject& content = *strip.FindByPath("Content");
+    const Vector3 place = content.Position();
+    strip.FindByPath("SequenceHide")->Find<client::VuzirizSequence>()->Play();
+    co_await PlayScript("wait 0.5");
+    EXPECT_GT(std::abs(content.Position().Y - place.Y), 300);
+    strip.FindByPath("SequenceShow")->Find<client::VuzirizSequence>()->Play();
+    co_await PlayScript("wait 0.5");
+    EXPECT_EQ(content.Position(), place);
+  }
+}
+
+TEST_F(TemplatesTest, TheBarsComeBackToTheirPlace) { Play("menu", {270, 480}, HideAndShowBars); }
 
 // --- Scene transitions
 
