@@ -13,6 +13,8 @@ namespace {
 
 std::vector<Ref<UiObject>> marked;
 bool isLayingOut = false;
+UiObject* fitting = nullptr;          // one of its own components sets its size just now
+std::vector<Ref<UiObject>> refitted;  // those that did so after a group had placed them
 
 struct Step {
   Component* What;
@@ -55,16 +57,7 @@ bool IsBelowOneOf(const std::vector<UiObject*>& sorted, const UiObject* object) 
 
 const FrameHook shutdown(Phase::Shutdown, [] { marked.clear(); });
 
-}  // namespace
-
-void MarkForLayout(UiObject& rectangle) {
-  if (isLayingOut || (!marked.empty() && marked.back() == &rectangle)) return;
-  marked.emplace_back(rectangle);
-}
-
-bool IsLayingOut() { return isLayingOut; }
-
-void RebuildNow(UiObject& rectangle) {
+void LayOut(UiObject& rectangle) {
   static std::vector<Step> spare;  // a pass within a pass makes its own list
   std::vector<Step> steps = std::exchange(spare, {});
   steps.clear();
@@ -75,25 +68,59 @@ void RebuildNow(UiObject& rectangle) {
     for (size_t i = steps.size(); i-- > 0;)
       if (steps[i].Group && steps[i].What->IsRunning())
         World::Call(*steps[i].What, "Measure", [&] { steps[i].Group->Measure(axis); });
-    for (const Step& step : steps)
-      if (step.What->IsRunning())
-        World::Call(*step.What, "SetLayout", [&] {
-          axis == 0 ? step.Controller->SetLayoutHorizontal() : step.Controller->SetLayoutVertical();
-        });
+    for (const Step& step : steps) {
+      if (!step.What->IsRunning()) continue;
+      UiObject* outer = std::exchange(fitting, step.Group ? nullptr : &step.What->Rect());
+      World::Call(*step.What, "SetLayout", [&] {
+        axis == 0 ? step.Controller->SetLayoutHorizontal() : step.Controller->SetLayoutVertical();
+      });
+      fitting = outer;
+    }
   }
   isLayingOut = isWithin;
   spare = std::move(steps);
 }
 
-void RebuildWhatIsMarked() {
-  if (marked.empty()) return;
+void LayOutFromTop(const std::vector<Ref<UiObject>>& objects) {
   std::vector<UiObject*> tops;
-  for (const Ref<UiObject>& object : std::exchange(marked, {}))
+  for (const Ref<UiObject>& object : objects)
     if (object && object->IsActiveInTree()) tops.push_back(TopmostGroup(object));
   std::sort(tops.begin(), tops.end());
   tops.erase(std::unique(tops.begin(), tops.end()), tops.end());
   for (UiObject* top : tops)
-    if (!IsBelowOneOf(tops, top) && !top->HasEnded()) RebuildNow(*top);
+    if (!IsBelowOneOf(tops, top) && !top->HasEnded()) LayOut(*top);
+}
+
+// Groups place once more what has fitted itself since. Not for ever: two that size each other would
+// never come to rest.
+void FollowFitters() {
+  for (int round = 0; round < 3 && !refitted.empty(); ++round)
+    LayOutFromTop(std::exchange(refitted, {}));
+  refitted.clear();
+}
+
+}  // namespace
+
+void MarkForLayout(UiObject& rectangle) {
+  if (isLayingOut) {
+    const UiObject* parent = rectangle.ParentRect();
+    if (&rectangle == fitting && parent && HasGroup(*parent)) refitted.emplace_back(rectangle);
+  } else if (marked.empty() || marked.back() != &rectangle) {
+    marked.emplace_back(rectangle);
+  }
+}
+
+bool IsLayingOut() { return isLayingOut; }
+
+void RebuildNow(UiObject& rectangle) {
+  LayOut(rectangle);
+  if (!isLayingOut) FollowFitters();
+}
+
+void RebuildWhatIsMarked() {
+  if (marked.empty()) return;
+  LayOutFromTop(std::exchange(marked, {}));
+  FollowFitters();
 }
 
 LayoutSizes SizesOf(const UiObject& rectangle, int axis) {

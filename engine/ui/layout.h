@@ -49,9 +49,9 @@ class ILayoutIgnorer {
 };
 
 // Its sizes have changed: before the frame is drawn it is laid out again, from the topmost group
-// that depends on it. Nothing while a pass runs, which would never come to rest. Graphics, layout
-// elements and groups do it by themselves; code does it that resizes a rectangle with none of
-// these.
+// that depends on it. Graphics, layout elements and groups do it by themselves; code does it that
+// resizes a rectangle with none of these. While a pass runs only what sizes itself is noted, and
+// the groups above it place it once more.
 void MarkForLayout(UiObject& rectangle);
 bool IsLayingOut();
 

@@ -232,6 +232,24 @@ TEST_F(LayoutTest, SizesAreRightAtOnce) {
   EXPECT_EQ(list.Size().Y, 95);
 }
 
+// What sizes itself does so after the group has placed it, and what is beside it.
+TEST_F(LayoutTest, GroupsFollowWhatFitsItself) {
+  UiObject& list = Sized("list", nullptr, {100, 300});
+  list.Add<VerticalGroup>();
+  UiObject& box = Sized("box", &list, {100, 0});
+  auto& fitter = box.Add<HeightOfContent>();
+  auto& content = box.Add<LayoutElement>();
+  UiObject& below = Sized("below", &list, {100, 10});
+  for (const float height : {80.0f, 30.0f}) {
+    content.SetPreferred({100, height});
+    engine.Step(0);
+    EXPECT_EQ(PlaceOf(below).Min.Y, height);
+  }
+  fitter.Calls = 0;
+  engine.Step(0);
+  EXPECT_EQ(fitter.Calls, 0);
+}
+
 // A change deep down reaches the top through an unbroken chain of groups, and not further.
 TEST_F(LayoutTest, StartsFromTheTopmostGroup) {
   UiObject& page = Sized("page", nullptr, {400, 400});

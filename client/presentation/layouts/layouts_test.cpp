@@ -272,7 +272,6 @@ TEST_F(LayoutsTest, SquaresAsHighAsTheirGroup) {
   EXPECT_EQ(square.Size(), Vector2(100, 100));
   line.SetSizeDelta({300, 60});
   engine.Step(0);
-  engine.Step(0);
   EXPECT_EQ(square.Size(), Vector2(60, 60));
 }
 

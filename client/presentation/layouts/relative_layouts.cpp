@@ -11,14 +11,6 @@ Task<> MarkInNextFrame(UiObject& rectangle) {
   MarkForLayout(rectangle);
 }
 
-// Also from within a pass, which takes no marks.
-void MarkAgain(Component& component) {
-  if (IsLayingOut())
-    StartRoutine(component, MarkInNextFrame(component.Rect()));
-  else
-    MarkForLayout(component.Rect());
-}
-
 }  // namespace
 
 REGISTER_TYPE(LayoutRelativeHeight)
@@ -46,12 +38,9 @@ void LayoutRelativeY::SetLayout() {
 }
 
 void LayoutHeightByParent::Apply() {
-  const Vector2 square = One.XY() * ParentSize(*this).Y;
   const Ref<LayoutElement> element = Object().Find<LayoutElement>();
-  if (element->Preferred() == square && element->Flexible() == Vector2()) return;
-  element->SetPreferred(square);
+  element->SetPreferred(One.XY() * ParentSize(*this).Y);
   element->SetFlexible({});
-  MarkAgain(*this);
 }
 
 void LayoutRelativeHeight_Old::Apply() {
@@ -64,7 +53,11 @@ void LayoutRelativeWidth::Apply() {
 }
 
 void LayoutRelativeWidth::SetDirty() {
-  if (IsRunning()) MarkAgain(*this);
+  if (!IsRunning()) return;
+  if (IsLayingOut())
+    StartRoutine(*this, MarkInNextFrame(Rect()));
+  else
+    MarkForLayout(Rect());
 }
 
 }  // namespace client

@@ -44,7 +44,6 @@ class LayoutHeightByParent : public Component, public ILayoutController {
   void Apply();
   void SetLayoutHorizontal() override { Apply(); }
   void SetLayoutVertical() override { Apply(); }
-  void OnEnabled() override { Apply(); }
 
  private:
   friend FIELDS_OF(LayoutHeightByParent, Component)

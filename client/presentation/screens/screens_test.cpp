@@ -287,6 +287,9 @@ TEST_F(ScreensTest, ElementsComeAndGoAndSaySo) {
     EXPECT_TRUE(shown.Transition->IsIn);
     shown.Object().DestroyNow();
   }
+  UiObject& away = UiObject::New("away", &canvas);
+  away.SetActive(false);
+  away.Add<Transitionable>().Hide();  // it never was there
 }
 
 }  // namespace
