@@ -20,6 +20,8 @@ bool IsIn(const SceneObject* object, const SceneObject& outer) {
 
 REGISTER_TYPE(DropDown)
 
+void DropDown::Describe(Type<DropDown>& type) { type.Operation("Open", &DropDown::Open); }
+
 void DropDown::OnCreated() {
   Selectable::OnCreated();
   if (Item) Item->Object().SetActive(false);

@@ -30,6 +30,7 @@ class DropDown : public Selectable, public IPointerClickHandler {
   void Open();
   void Close();
   bool IsOpen() const { return List && List->IsActive(); }
+  static void Describe(Type<DropDown>& type);
 
   void OnCreated() override;
   void OnDisabled() override;

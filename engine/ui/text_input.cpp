@@ -49,6 +49,8 @@ UiObject& RectOf(const Ref<IText>& label) {
 
 REGISTER_TYPE(TextInput)
 
+void TextInput::Describe(Type<TextInput>& type) { type.Operation("Edit", &TextInput::Edit); }
+
 void TextInput::OnCreated() {
   Selectable::OnCreated();
   if (Label) home = RectOf(Label).AnchoredPosition().X;

@@ -34,6 +34,7 @@ class TextInput : public Selectable, public IPointerDragHandler {
   // Selects it with the caret at the end.
   void Edit() { Select(); }
   bool IsEdited() const { return Selected() == this; }
+  static void Describe(Type<TextInput>& type);
 
   void OnCreated() override;
   void OnDisabled() override;
