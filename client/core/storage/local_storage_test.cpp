@@ -4,6 +4,7 @@
 
 #include "client/core/services/test_services.h"
 #include "client/online/test_game_data.h"
+#include "engine/time/engine.h"
 
 namespace client {
 namespace {
@@ -67,6 +68,7 @@ TEST_F(LocalStorageTest, OldProviderIsRenamed) {
 }
 
 TEST_F(LocalStorageTest, OnlyDevelopersChooseTheMap) {
+  Engine engine;
   TestServices services;
   auto& data = services.Add<IDynamicGameData, TestGameData>();
   EXPECT_EQ(LocalStorage::GetMapStringId(), "");
