@@ -65,7 +65,7 @@ void Gallery::showBeside(int step) {
   for (auto* screen : page->FindAllInChildren<client::ManagedScreen>()) screen->Show();
   const auto* place = page->Find<GalleryBarPlace>();
   const float notch = client::DeviceUtils::NotchHeight(*bar->FindInParents<Canvas>());
-  bar->SetAnchoredPosition({0, place ? -place->Down - notch : 0});
+  bar->SetAnchoredPosition({0, -notch - (place ? place->Down : 0)});
   std::string name = pages[shown];
   std::replace(name.begin(), name.end(), '_', ' ');
   name[0] = static_cast<char>(std::toupper(name[0]));

@@ -1,6 +1,7 @@
 // Shows what the interface is made of, page by page: each file of assets/gallery/pages/ is one.
-// A page has its own canvas, and leaves the upper 160 units to the gallery's bar. It stands before the
-// UI camera, which also sees what is beside its canvas.
+// Most are a gallery/page, whose Room is what the gallery's bar and the screen leave. Others have a
+// canvas of their own, and leave the upper 160 units to the bar. It stands before the UI camera, which
+// also sees what is beside its canvas.
 #pragma once
 
 #include <string>

@@ -1,5 +1,6 @@
 #include "apps/game/page_parts.h"
 
+#include "client/presentation/camera/device_utils.h"
 #include "client/presentation/display/countdown.h"
 #include "client/presentation/display/time_remaining_display.h"
 #include "engine/scene/type.h"
@@ -8,10 +9,17 @@ namespace game {
 
 using namespace engine;
 
+REGISTER_TYPE(BelowNotch)
 REGISTER_TYPE(CallAtStart)
 REGISTER_TYPE(StaysPressed)
 REGISTER_TYPE(TransitionsSwitch)
 REGISTER_TYPE(TimeLeft)
+
+void BelowNotch::OnCreated() {
+  const float notch = client::DeviceUtils::NotchHeight(*Object().FindInParents<Canvas>());
+  Rect().SetSizeDelta(Rect().SizeDelta() - Vector2{0, notch});
+  Rect().SetAnchoredPosition(Rect().AnchoredPosition() - Vector2{0, notch / 2});
+}
 
 void StaysPressed::OnStarted() {
   auto& control = *Object().Find<Selectable>();

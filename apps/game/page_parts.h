@@ -7,6 +7,15 @@
 
 namespace game {
 
+// Beside SafeSides: leaves what is covered above to the notch, too. The gallery's bar does the same.
+class BelowNotch : public engine::Component {
+ public:
+  void OnCreated() override;
+
+ private:
+  friend FIELDS_OF(BelowNotch, Component)
+};
+
 // Calls once what nobody taps on here.
 class CallAtStart : public engine::Component {
  public:
