@@ -102,7 +102,11 @@ class Event {
   }
   Subscription add(const void* object, Tracked* owner, Handler handler, MethodKey method) {
     const Subscription id{++last};
-    handlers.Change().push_back({id, object, method, owner, owner != nullptr, std::move(handler)});
+    auto& list = handlers.Change();
+    // An event may outlive many owners: theirs go before the list would grow.
+    if (list.size() == list.capacity())
+      std::erase_if(list, [](const Entry& e) { return e.HasOwner && !e.Owner; });
+    list.push_back({id, object, method, owner, owner != nullptr, std::move(handler)});
     return id;
   }
   template <class Test>

@@ -65,6 +65,15 @@ TEST_F(EventTest, SkipsHandlersWhoseOwnerHasEnded) {
   EXPECT_EQ(heard, "second");
 }
 
+TEST_F(EventTest, HoldsNothingOfOwnersLongGone) {
+  const auto picture = std::make_shared<int>();
+  for (int i = 0; i < 1000; ++i) {
+    const Owned<Listener> page = Make<Listener>(heard);
+    event.Add(page.get(), [picture](int) {});
+  }
+  EXPECT_LT(picture.use_count(), 10);
+}
+
 TEST_F(EventTest, AnErrorEndsTheRaise) {
   event.Add([&](int) { throw std::runtime_error("no"); });
   event.Add([&](int) { heard += "late"; });

@@ -16,6 +16,8 @@
 //   it sees "cancelled".
 // - It takes texts and records by value and is never a lambda with captures: both would be gone
 //   after its first wait.
+// - g++ 12 destroys twice what a lambda within an awaited expression holds by value (a text, a
+//   Ref). Give such a task a name first, then await that.
 // - Waits never end within the call that makes them. They end in the frame's phase for tasks, in
 //   order.
 #pragma once
