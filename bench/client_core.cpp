@@ -1,31 +1,14 @@
 // What the client's core costs while nothing happens, and each time it is used.
 #include <benchmark/benchmark.h>
 
-#include <cstdlib>
-#include <new>
-
 #include "base/log.h"
+#include "bench/allocations.h"
 #include "client/core/events/event_bus.h"
 #include "client/core/main/main.h"
 #include "client/core/services/service_locator.h"
 #include "client/presentation/theme/load_theme.h"
 #include "engine/data/resources.h"
 #include "engine/scene/scenes.h"
-
-namespace {
-
-size_t allocations = 0;
-
-}  // namespace
-
-// Inlined, g++ 12 would take them for strangers to each other, and warn.
-[[gnu::noinline]] void* operator new(size_t size) {
-  ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
-[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace client {
 namespace {

@@ -1,10 +1,7 @@
 // Live figures in the menus, without the graphics card's part of it. The labels name the goals.
 #include <benchmark/benchmark.h>
-#include <malloc.h>
 
-#include <cstdlib>
-#include <new>
-
+#include "bench/allocations.h"
 #include "client/core/services/test_services.h"
 #include "client/presentation/camera_rig.h"
 #include "client/presentation/indicator_service.h"
@@ -15,22 +12,6 @@
 #include "engine/scene/type.h"
 #include "engine/time/engine.h"
 #include "engine/ui/canvas.h"
-
-// Counts what is allocated, and what is held.
-static size_t allocations = 0;
-static size_t bytesHeld = 0;
-[[gnu::noinline]] void* operator new(size_t size) {
-  void* memory = std::malloc(size);
-  if (!memory) throw std::bad_alloc();
-  ++allocations;
-  bytesHeld += malloc_usable_size(memory);
-  return memory;
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept {
-  bytesHeld -= malloc_usable_size(memory);
-  std::free(memory);
-}
-[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { operator delete(memory); }
 
 namespace client {
 

@@ -1,10 +1,7 @@
 // All screens that the game knows, as it opens them. The label names the goal.
 #include <benchmark/benchmark.h>
-#include <malloc.h>
 
-#include <cstdlib>
-#include <new>
-
+#include "bench/allocations.h"
 #include "client/core/analytics/analytics_manager.h"
 #include "client/core/audio/sfx_service.h"
 #include "client/core/services/test_services.h"
@@ -16,20 +13,6 @@
 #include "engine/scene/type.h"
 #include "engine/time/engine.h"
 #include "engine/ui/canvas.h"
-
-// Counts what is held.
-static size_t bytesHeld = 0;
-[[gnu::noinline]] void* operator new(size_t size) {
-  void* memory = std::malloc(size);
-  if (!memory) throw std::bad_alloc();
-  bytesHeld += malloc_usable_size(memory);
-  return memory;
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept {
-  bytesHeld -= malloc_usable_size(memory);
-  std::free(memory);
-}
-[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { operator delete(memory); }
 
 namespace client {
 namespace {

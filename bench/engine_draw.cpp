@@ -1,9 +1,7 @@
 // What drawing costs us, without the graphics card's part of it. The labels name the goals.
 #include <benchmark/benchmark.h>
 
-#include <cstdlib>
-#include <new>
-
+#include "bench/allocations.h"
 #include "engine/device/window.h"
 #include "engine/draw/image.h"
 #include "engine/draw/mesh_renderer.h"
@@ -15,16 +13,6 @@
 #include "engine/time/engine.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/mask.h"
-
-// Counts what is allocated.
-static size_t allocations = 0;
-[[gnu::noinline]] void* operator new(size_t size) {
-  ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
-[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace engine {
 namespace {

@@ -1,9 +1,7 @@
 // What the user interface costs, frame by frame. The label names the goal.
 #include <benchmark/benchmark.h>
 
-#include <cstdlib>
-#include <new>
-
+#include "bench/allocations.h"
 #include "engine/draw/image.h"
 #include "engine/scene/type.h"
 #include "engine/text/label.h"
@@ -13,16 +11,6 @@
 #include "engine/ui/input.h"
 #include "engine/ui/recycling_list.h"
 #include "engine/ui/row_group.h"
-
-// Counts what is allocated.
-static size_t allocations = 0;
-[[gnu::noinline]] void* operator new(size_t size) {
-  ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
-[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace engine {
 

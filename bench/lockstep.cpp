@@ -2,26 +2,14 @@
 // do, at 3.7 GHz.
 #include <benchmark/benchmark.h>
 
-#include <cstdlib>
 #include <cstring>
-#include <new>
 
+#include "bench/allocations.h"
 #include "lockstep/frame/dump.h"
 #include "lockstep/physics/queries.h"
 #include "lockstep/session/rollback.h"
 #include "lockstep/session/small_game_test_support.h"
 #include "lockstep/session/tick.h"
-
-namespace {
-int64_t allocations = 0;
-}
-[[gnu::noinline]] void* operator new(size_t size) {
-  ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
-[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace lockstep::small_game {
 namespace {
@@ -174,7 +162,7 @@ void ATickOfAWarmMatch(benchmark::State& state) {
   Device device({.LocalPlayerCount = 2});
   for (int i = 0; i < 20'000; ++i) device.Runner->Step();
   int64_t ticks = 0;
-  const int64_t before = allocations;
+  const size_t before = allocations;
   for (auto _ : state) {
     device.Runner->Step();
     ++ticks;

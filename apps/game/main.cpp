@@ -60,9 +60,12 @@ int TakePictures(const Shape& shape, const std::string& folder, std::vector<std:
 
 // All shapes at the same time, each in a process of its own.
 int TakePictures(const std::string& folder, const std::vector<std::string>& pages) {
-  for (const Shape& shape : Shapes)
-    if (fork() == 0) return TakePictures(shape, folder, pages);
   int result = 0;
+  for (const Shape& shape : Shapes) {
+    const pid_t process = fork();
+    if (process == 0) return TakePictures(shape, folder, pages);
+    result |= process < 0;
+  }
   for (int ended = 0; wait(&ended) > 0;) result |= ended != 0;
   return result;
 }

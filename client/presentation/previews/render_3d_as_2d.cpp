@@ -67,8 +67,7 @@ void Render3DAs2D::CreateSceneAndContainer() {
   Container = SceneObject::New(RootName + std::to_string(index));
   Container->Layer = layer;
   Container->OutliveScenes();
-  Container->SetWorldPosition(
-      {static_cast<float>(index % PlacementWindow) * PlacementOffsetX, SceneRootBaseYOffset});
+  Container->SetWorldPosition({static_cast<float>(index) * PlacementOffsetX, SceneRootBaseYOffset});
 }
 
 void Render3DAs2D::CreateCamera(const PreviewProperties& from) {
