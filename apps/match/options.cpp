@@ -15,11 +15,12 @@ const char* const Help =
   match [--objective MODE] [--seed N] [--matches M] [--bots NAME,NAME]
         [--boosters A,B] [--late T] [--json]
 
-  --objective   score, battle, multiplier, laser or solo; score when left out
+  --objective   score, battle, multiplier, laser, solo or tutorial; score when left out
   --seed        of the first match; 1
   --matches     how many: the seeds N, N + 1, ... on all cores, told in that order; 1
-  --bots        who sits on seat 0 and on seat 1: easy, middling, strong, or random,
-                a restless person who presses everything; middling,middling
+  --bots        who sits on seat 0 and on seat 1: easy, middling, strong, rival (the
+                tutorial's), or random, a restless person who presses everything;
+                middling,middling
   --boosters    Exploder, BubblesChanger, Piercer, BouncingBooster, Gunner,
                 DadorovArarezez or Engineer for each seat; drawn from the seed
   --late        two devices, which hear from the relay T ticks late, 0 to 60;
@@ -29,8 +30,9 @@ const char* const Help =
 
 namespace {
 
-const std::vector<std::string> Objectives = {"score", "battle", "multiplier", "laser", "solo"};
-const std::vector<std::string> Bots = {"easy", "middling", "strong", "random"};
+const std::vector<std::string> Objectives = {"score", "battle", "multiplier", "laser", "solo",
+                                             "tutorial"};
+const std::vector<std::string> Bots = {"easy", "middling", "strong", "rival", "random"};
 constexpr BoosterType AllBoosters[] = {BoosterType::Exploder,        BoosterType::BubblesChanger,
                                        BoosterType::Piercer,         BoosterType::BouncingBooster,
                                        BoosterType::DadorovArarezez, BoosterType::Gunner,

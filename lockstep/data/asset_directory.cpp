@@ -14,6 +14,39 @@ struct AssetFile {
   std::shared_ptr<SimAsset> Asset = {};
 };
 
+// Puts what one file says over what another one does: objects member by member, all else whole.
+void Overlay(base::Json& below, base::Json above) {
+  if (below.Kind() != base::JsonKind::Object || above.Kind() != base::JsonKind::Object) {
+    below = std::move(above);
+    return;
+  }
+  for (base::Json::Member& member : above.Members()) {
+    const auto found = std::ranges::find(below.Members(), member.Name, &base::Json::Member::Name);
+    if (found == below.Members().end())
+      below.Members().push_back(std::move(member));
+    else
+      Overlay(found->Value, std::move(member.Value));
+  }
+}
+
+std::string NameOf(const AssetFile& file) { return std::filesystem::path(file.Path).stem().string(); }
+
+// Fills a file that is "like" another one with what that one says.
+void FillLike(std::vector<AssetFile>& files, AssetFile& file) {
+  if (!file.Json || file.Json->Kind() != base::JsonKind::Object) return;
+  const std::optional<base::Json> like = file.Json->Take("like");
+  if (!like) return;
+  const auto other = std::ranges::find(files, like->Text(), NameOf);
+  if (other == files.end() || !other->Json)
+    throw base::Error("\"like\" names no other file: '" + like->Text() + "'");
+  base::Json own = std::move(*file.Json);
+  file.Json.reset();  // whoever is like itself finds nothing here
+  FillLike(files, *other);
+  file.Json = other->Json;
+  file.Json->Take("id");
+  Overlay(*file.Json, std::move(own));
+}
+
 std::vector<std::string> FilesBelow(const std::string& folder) {
   std::vector<std::string> paths;
   for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
@@ -37,7 +70,7 @@ void MakeAsset(AssetFile& file) {
   file.Asset =
       std::dynamic_pointer_cast<SimAsset>(std::shared_ptr<base::Registered>(file.Class->Create()));
   if (!file.Asset) throw base::Error(file.Class->Name + " is no asset");
-  file.Asset->Name = std::filesystem::path(file.Path).stem().string();
+  file.Asset->Name = NameOf(file);
   file.Asset->Id = TakeId(*file.Json);
 }
 
@@ -51,6 +84,15 @@ std::shared_ptr<AssetDirectory> AssetDirectory::Load(const std::string& folder,
   for (std::string& path : FilesBelow(folder)) {
     AssetFile& file = files.emplace_back(AssetFile{.Path = std::move(path)});
     file.Json = file.Reader.Load(file.Path);
+  }
+  for (AssetFile& file : files) {
+    try {
+      FillLike(files, file);
+    } catch (const base::Error& error) {
+      file.Reader.Fault(error.what());
+    }
+  }
+  for (AssetFile& file : files) {
     if (!file.Json) continue;
     try {
       MakeAsset(file);

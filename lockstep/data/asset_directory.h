@@ -10,6 +10,10 @@
 //   ASSET_CLASS(StoneConfig)                        // in a .cpp file: files may name the class
 //
 //   {"class": "StoneConfig", "id": "0C5A11D2E0B37F46", "StartingHitPoints": 3}
+//
+// A file that differs little from another one says only that:
+//
+//   {"like": "StoneConfig", "id": "0C5A11D2E0B37F47", "StartingHitPoints": 5}
 #pragma once
 
 #include <memory>

@@ -71,6 +71,26 @@ TEST(AssetDirectory, FilesReferToEachOtherByNameOrId) {
   EXPECT_FALSE(directory->Find(fresh->Id));
 }
 
+TEST(AssetDirectory, AFileSaysOnlyInWhatItDiffersFromAnother) {
+  const TestFolder folder;
+  folder.Write("a_spicy.json", R"({"like": "leek", "id": "0000000000000001", "Price": 3})");
+  folder.Write("leek.json", R"({"like": "soup", "id": "0000000000000002", "Vegetables": ["leek"]})");
+  folder.Write("soup.json",
+               R"({"class": "Soup", "id": "0000000000000003", "Price": 2, "Vegetables": ["a", "b"]})");
+  const auto directory = AssetDirectory::Load(folder.Path, ComponentTypes());
+  const Soup* spicy = directory->Find<Soup>({1});
+  ASSERT_TRUE(spicy);
+  EXPECT_EQ(spicy->Price, 3_fp);
+  EXPECT_EQ(spicy->Vegetables, std::vector<std::string>{"leek"});
+  EXPECT_EQ(directory->Find<Soup>({2})->Price, 2_fp);
+
+  for (const char* other : {"nothing", "soup", "leek"}) {
+    folder.Write("soup.json", std::string(R"({"class": "Soup", "id": "0000000000000003", "like": ")") +
+                                  other + "\"}");
+    EXPECT_THROW(AssetDirectory::Load(folder.Path, ComponentTypes()), base::Error) << other;
+  }
+}
+
 TEST(AssetDirectory, AllFaultsOfAllFilesAreToldAtOnce) {
   const TestFolder folder;
   folder.Write("a.json", R"({"class": "Menu", "id": "0000000000000001", "Starter": "b", "Main": "b",
