@@ -1,0 +1,24 @@
+// A place that the player touches to aim. It needs a HitArea on its object; deactivate the object to
+// switch it off.
+#pragma once
+
+#include "client/names.h"
+#include "engine/scene/event.h"
+#include "engine/scene/component.h"
+
+namespace client {
+
+class HitZone : public Component {
+ public:
+  Event<> MouseDownCallback;
+  Event<> MouseUpCallback;
+
+  void OnCreated() override;
+
+ private:
+  bool isMouseDown = false;  // it was pressed at least once
+
+  friend FIELDS_OF(HitZone, Component)
+};
+
+}  // namespace client
