@@ -3,8 +3,8 @@
 #pragma once
 
 #include "client/names.h"
-#include "engine/scene/event.h"
 #include "engine/scene/component.h"
+#include "engine/scene/event.h"
 
 namespace client {
 

@@ -13,7 +13,14 @@ namespace client {
 
 class LauncherRig;
 
-enum class LauncherType { Bidi, TwoStepBallistic, TwoStepVertical, DadorovArarezez, Gunner, Engineer };
+enum class LauncherType {
+  Bidi,
+  TwoStepBallistic,
+  TwoStepVertical,
+  DadorovArarezez,
+  Gunner,
+  Engineer
+};
 ENUM_NAMES(LauncherType, Bidi, TwoStepBallistic, TwoStepVertical, DadorovArarezez, Gunner, Engineer)
 
 class LauncherController : public Component {
@@ -35,9 +42,7 @@ class LauncherController : public Component {
 // Takes no input: the Engineer shoots by himself.
 class EngineerLauncherController : public LauncherController {
  public:
-  client::LauncherType LauncherType() const override {
-    return client::LauncherType::Engineer;
-  }
+  client::LauncherType LauncherType() const override { return client::LauncherType::Engineer; }
 
  private:
   friend FIELDS_OF(EngineerLauncherController, LauncherController)
