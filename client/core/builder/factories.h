@@ -12,7 +12,7 @@
 #include "client/core/main/app_run_type.h"
 #include "client/core/notifications/notification_service.h"
 #include "client/core/support/support_ticket_service.h"
-#include "client/hud/two_step_confirmation_service.h"
+#include "client/hud/launcher/two_step_confirmation_service.h"
 #include "client/meta/modules_service.h"
 #include "client/online/game_host_service.h"
 #include "client/online/matchmaking_service.h"

@@ -9,7 +9,7 @@
 #include "client/core/notifications/i_notification_service.h"
 #include "client/core/services/services_container.h"
 #include "client/core/support/i_support_ticket_service.h"
-#include "client/hud/i_two_step_confirmation_service.h"
+#include "client/hud/launcher/i_two_step_confirmation_service.h"
 #include "client/meta/i_modules_service.h"
 #include "client/online/i_bubble_set_service.h"
 #include "client/online/i_dynamic_game_data.h"

@@ -1,7 +1,7 @@
 #include "client/core/storage/local_storage.h"
 
 #include "client/core/services/service_locator.h"
-#include "client/hud/developer_options.h"
+#include "client/hud/settings/developer_options.h"
 #include "client/meta/legacy_modules_data.h"
 #include "client/online/i_dynamic_game_data.h"
 
