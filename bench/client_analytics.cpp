@@ -7,7 +7,7 @@
 #include "client/flow/game_stats.h"
 #include "client/flow/versus_data.h"
 #include "client/match/game_start_data.h"
-#include "client/online/test_game_data.h"
+#include "client/online/game_data/test_game_data.h"
 #include "engine/time/engine.h"
 
 namespace client {

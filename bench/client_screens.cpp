@@ -5,7 +5,7 @@
 #include "client/core/analytics/analytics_manager.h"
 #include "client/core/audio/sfx_service.h"
 #include "client/core/services/test_services.h"
-#include "client/online/test_game_data.h"
+#include "client/online/game_data/test_game_data.h"
 #include "client/presentation/camera_rig.h"
 #include "client/presentation/screen_manager.h"
 #include "client/presentation/theme/load_theme.h"

@@ -6,7 +6,7 @@
 #include "client/core/outside/crash_reports.h"
 #include "client/core/outside/session_recorder.h"
 #include "client/core/services/service_locator.h"
-#include "client/online/i_dynamic_game_data.h"
+#include "client/online/game_data/i_dynamic_game_data.h"
 #include "engine/device/http.h"
 
 namespace client {

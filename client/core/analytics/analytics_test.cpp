@@ -18,7 +18,7 @@
 #include "client/flow/versus_data.h"
 #include "client/match/game_start_data.h"
 #include "client/online/game_over_report_data.h"
-#include "client/online/test_game_data.h"
+#include "client/online/game_data/test_game_data.h"
 #include "engine/test_folder.h"
 #include "engine/time/clock.h"
 #include "engine/time/engine.h"

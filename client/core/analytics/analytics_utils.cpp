@@ -1,7 +1,7 @@
 #include "client/core/analytics/analytics_utils.h"
 
 #include "client/core/services/service_locator.h"
-#include "client/online/i_dynamic_game_data.h"
+#include "client/online/game_data/i_dynamic_game_data.h"
 
 namespace client {
 

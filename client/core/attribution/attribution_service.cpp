@@ -3,7 +3,7 @@
 #include "base/json.h"
 #include "client/core/events/event_bus.h"
 #include "client/core/outside/attribution_events.h"
-#include "client/online/login_state.h"
+#include "client/online/identity/login_state.h"
 #include "engine/scene/scene_object.h"
 
 namespace client {

@@ -1,7 +1,7 @@
 #include "client/core/builder/factories.h"
 
-#include "client/online/backend_api_dynamic_game_data_provider.h"
-#include "client/online/fake_dynamic_game_data_provider.h"
+#include "client/online/game_data/backend_api_dynamic_game_data_provider.h"
+#include "client/online/game_data/fake_dynamic_game_data_provider.h"
 
 namespace client {
 

@@ -2,8 +2,8 @@
 
 #include "client/core/builder/glimmora_services_config.h"
 #include "client/core/main/main.h"
-#include "client/online/bubble_set_service.h"
-#include "client/online/i_dynamic_game_data.h"
+#include "client/online/host/bubble_set_service.h"
+#include "client/online/game_data/i_dynamic_game_data.h"
 
 namespace client {
 namespace {

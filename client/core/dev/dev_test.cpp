@@ -6,7 +6,7 @@
 #include "client/core/services/test_services.h"
 #include "client/flow/confirmation_popup.h"
 #include "client/flow/dev_menu_screen.h"
-#include "client/online/test_game_data.h"
+#include "client/online/game_data/test_game_data.h"
 #include "client/presentation/noted_services.h"
 #include "engine/device/screen.h"
 #include "engine/time/engine.h"
@@ -65,7 +65,7 @@ TEST(DevMenu, OpensByTwoFingersThatPassEachOther) {
 // A backend that answers at once.
 struct Answering : TestGameData {
   bool MakesDevs = false;
-  void SetUserAsDev(bool, std::function<void()> onResult) override {
+  void SetUserAsDev(bool, Callback<> onResult, Callback<>) override {
     User->isDev = MakesDevs;
     onResult();
   }

@@ -9,7 +9,7 @@
 #include "client/core/outside/session_recorder.h"
 #include "client/core/services/test_services.h"
 #include "client/flow/forced_confirmation_popup.h"
-#include "client/online/test_game_data.h"
+#include "client/online/game_data/test_game_data.h"
 #include "client/presentation/noted_services.h"
 
 namespace client {

@@ -3,7 +3,7 @@
 #include "client/core/events/event_bus.h"
 #include "client/core/outside/session_recorder.h"
 #include "client/core/services/service_locator.h"
-#include "client/online/i_dynamic_game_data.h"
+#include "client/online/game_data/i_dynamic_game_data.h"
 
 namespace client {
 

@@ -16,7 +16,7 @@
 #include "client/flow/choose_your_destiny_state.h"
 #include "client/flow/gameplay_state.h"
 #include "client/flow/preloader_state.h"
-#include "client/online/hosted_authentication.h"
+#include "client/online/identity/hosted_authentication.h"
 #include "engine/scene/type.h"
 #include "engine/time/engine.h"
 #include "engine/ui/pointer_events.h"

@@ -1,7 +1,7 @@
 #include "client/core/notifications/notification_service.h"
 
 #include "client/online/game_config.h"
-#include "client/online/i_dynamic_game_data.h"
+#include "client/online/game_data/i_dynamic_game_data.h"
 #include "client/online/user_data.h"
 #include "engine/math/random.h"
 

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "client/core/services/test_services.h"
-#include "client/online/test_game_data.h"
+#include "client/online/game_data/test_game_data.h"
 #include "engine/time/engine.h"
 
 namespace client {

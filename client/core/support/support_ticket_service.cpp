@@ -2,7 +2,7 @@
 
 #include "client/core/logging/brackwenlog.h"
 #include "client/core/services/service_locator.h"
-#include "client/online/i_dynamic_game_data.h"
+#include "client/online/game_data/i_dynamic_game_data.h"
 #include "client/online/purchase_stats.h"
 #include "client/online/user_data.h"
 #include "engine/scene/instantiate.h"

@@ -1,7 +1,7 @@
 #include "client/presentation/buttons/account_buttons.h"
 
 #include "client/core/services/service_locator.h"
-#include "client/online/i_dynamic_game_data.h"
+#include "client/online/game_data/i_dynamic_game_data.h"
 #include "engine/ui/clipboard.h"
 
 namespace client {

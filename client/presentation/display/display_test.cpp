@@ -1,5 +1,5 @@
 #include "client/core/logging/brackwenlog.h"
-#include "client/online/comm.h"
+#include "client/online/backend/comm.h"
 #include "client/presentation/display/animate_loading_text.h"
 #include "client/presentation/display/circular_styled_text.h"
 #include "client/presentation/display/count_up.h"

@@ -1,6 +1,6 @@
 #include "client/presentation/display/version_display.h"
 
-#include "client/online/comm.h"
+#include "client/online/backend/comm.h"
 #include "engine/device/device.h"
 #include "engine/scene/type.h"
 #include "engine/text/label.h"

@@ -2,7 +2,7 @@
 #include "client/core/events/event_bus.h"
 #include "client/core/services/test_services.h"
 #include "client/flow/bottom_bar_display.h"
-#include "client/online/test_game_data.h"
+#include "client/online/game_data/test_game_data.h"
 #include "client/presentation/camera_rig.h"
 #include "client/presentation/screen_manager.h"
 #include "client/presentation/theme/load_theme.h"

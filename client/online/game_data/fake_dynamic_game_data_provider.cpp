@@ -1,4 +1,4 @@
-#include "client/online/fake_dynamic_game_data_provider.h"
+#include "client/online/game_data/fake_dynamic_game_data_provider.h"
 
 #include "client/core/services/not_built.h"
 #include "engine/time/clock.h"
@@ -27,14 +27,7 @@ FakeDynamicGameDataProvider::FakeDynamicGameDataProvider(IModulesService&, Compo
   }
 }
 
-const BoosterConfig* FakeDynamicGameDataProvider::GetBoosterConfig(BoosterType type) const {
-  for (const BoosterConfig& config : gameConfig->Boosters)
-    if (config.Type == base::NameOf(type)) return &config;
-  return nullptr;
-}
-
-void FakeDynamicGameDataProvider::Login(const std::string&) {}
-void FakeDynamicGameDataProvider::SetUserAsDev(bool, std::function<void()>) {
+void FakeDynamicGameDataProvider::SetUserAsDev(bool, Callback<>, Callback<>) {
   NotBuiltYet("FakeDynamicGameDataProvider.SetUserAsDev");
 }
 

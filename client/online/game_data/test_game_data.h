@@ -1,12 +1,12 @@
 #pragma once
 
 #include "client/meta/legacy_modules_data.h"
-#include "client/online/i_dynamic_game_data.h"
+#include "client/online/game_data/base_dynamic_game_data_provider.h"
 
 namespace client {
 
-// Game data as a test wants it: what isn't set is none.
-struct TestGameData : IDynamicGameData {
+// Game data as a test wants it: what isn't set is none, and nothing that it is asked to do happens.
+struct TestGameData : BaseDynamicGameDataProvider {
   std::shared_ptr<client::UserData> User;
   std::shared_ptr<Models::GameConfig> Config;
   std::shared_ptr<client::PurchaseStats> Purchases;
@@ -14,7 +14,6 @@ struct TestGameData : IDynamicGameData {
   std::shared_ptr<LegacyModulesData> Modules;
   std::optional<UserAvatar> Avatar;
 
-  void Activate() override {}
   std::shared_ptr<client::UserData> UserData() const override { return User; }
   std::shared_ptr<const Models::GameConfig> GameConfig() const override { return Config; }
   std::shared_ptr<const client::PurchaseStats> PurchaseStats() const override { return Purchases; }
@@ -23,16 +22,11 @@ struct TestGameData : IDynamicGameData {
     return UserParams;
   }
   std::shared_ptr<LegacyModulesData> ModulesData() const override { return Modules; }
-  client::LoginState LoginState() const override { return client::LoginState::LoggedIn; }
-  const BoosterConfig* GetBoosterConfig(BoosterType type) const override {
-    if (Config)
-      for (const BoosterConfig& config : Config->Boosters)
-        if (config.Type == base::NameOf(type)) return &config;
-    return nullptr;
+  void SetModulesData(std::shared_ptr<LegacyModulesData> data) override {
+    Modules = std::move(data);
   }
+  client::LoginState LoginState() const override { return client::LoginState::LoggedIn; }
   const UserAvatar* GetCurrentAvatar() const override { return Avatar ? &*Avatar : nullptr; }
-  void Login(const std::string&) override {}
-  void SetUserAsDev(bool, std::function<void()>) override {}
 };
 
 }  // namespace client

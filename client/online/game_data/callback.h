@@ -1,0 +1,12 @@
+#pragma once
+
+#include <functional>
+
+namespace client {
+
+// Where an operation takes two, `onResult` and `onFailure`, exactly one of them comes, unless the
+// operation says otherwise. Both may be left out.
+template <class... Args>
+using Callback = std::function<void(Args...)>;
+
+}  // namespace client

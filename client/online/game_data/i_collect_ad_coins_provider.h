@@ -1,0 +1,19 @@
+#pragma once
+
+#include "client/online/game_data/callback.h"
+
+namespace protocol {
+struct CollectAdRewardsResponse;
+}
+
+namespace client {
+
+// The coins for a video that was watched. The game data service is one.
+class ICollectAdCoinsProvider {
+ public:
+  virtual ~ICollectAdCoinsProvider() = default;
+  virtual void CollectAdRewards(Callback<const protocol::CollectAdRewardsResponse&> onResult = {},
+                                Callback<> onFailure = {}) = 0;
+};
+
+}  // namespace client
