@@ -111,7 +111,15 @@ void Animator::bind() {
     for (size_t other = 0; other < parts.size(); ++other)
       if (parts[other].Path == OtherSide(parts[i].Path)) parts[i].Twin = static_cast<int>(other);
   }
-  enter(0, 0, 0);
+  begin();
+}
+
+void Animator::begin() {
+  const int first = First.empty() ? 0 : Graph->Find(First);
+  if (first < 0)
+    base::Log::Write(base::LogKind::Warning,
+                     Object().Name + " has no state \"" + First + "\" to begin with");
+  enter(std::max(first, 0), 0, 0);
 }
 
 void Animator::addPart(const std::string& path, const PartCurves& c) {
@@ -141,7 +149,7 @@ void Animator::addPart(const std::string& path, const PartCurves& c) {
 
 void Animator::OnEnabled() {
   active.Change().push_back(this);
-  if (bound == Graph && Graph) return enter(0, 0, 0);
+  if (bound == Graph && Graph) return begin();
   bind();
 }
 

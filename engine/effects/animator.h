@@ -19,6 +19,7 @@ namespace engine {
 class Animator : public Component {
  public:
   Asset<AnimatorGraph> Graph;
+  std::string First;  // the state that it begins with; empty: the graph's first
   float Speed = 1;  // at 0 nothing is called, and no state follows
 
   // From a part of the state's time, 0 to 1. A state that isn't there is logged.
@@ -85,6 +86,7 @@ class Animator : public Component {
 
   void set(Parameter parameter, float value, bool isTrigger);
   void bind();
+  void begin();
   void addPart(const std::string& path, const PartCurves& curves);
   bool take(const std::vector<AnimatorChange>& changes, bool isAtEnd);
   bool isDue(const AnimatorChange& change);
@@ -107,7 +109,7 @@ class Animator : public Component {
   float faded = 0;
   bool isAsked = false;  // a parameter has changed
 
-  friend FIELDS_OF(Animator, Component, Graph, Speed)
+  friend FIELDS_OF(Animator, Component, Graph, First, Speed)
 };
 
 }  // namespace engine
