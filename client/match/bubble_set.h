@@ -4,17 +4,11 @@
 #include <map>
 #include <string>
 
+#include "client/flow/carousel/booster_preview_config.h"
 #include "client/match/bubble_config.h"
 #include "engine/draw/sprite.h"
 
 namespace client {
-
-// How a booster's character is shown in the menus.
-struct BoosterPreviewConfig {
-  std::string SimpleName;
-  client::CatwalkCollection CatwalkCollection;
-};
-FIELDS(BoosterPreviewConfig, SimpleName, CatwalkCollection)
 
 struct IconProperties {
   Asset<engine::Sprite> Sprite;

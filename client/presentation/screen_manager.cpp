@@ -3,7 +3,7 @@
 #include "client/core/analytics/analytics_manager.h"
 #include "client/core/analytics/app_analytics_events.h"
 #include "client/core/logging/brackwenlog.h"
-#include "client/flow/bottom_bar_display.h"
+#include "client/flow/bars/bottom_bar_display.h"
 #include "engine/data/resources.h"
 #include "engine/scene/instantiate.h"
 

@@ -4,8 +4,8 @@
 
 #include "client/core/analytics/analytics_utils.h"
 #include "client/core/util/time_utils.h"
-#include "client/flow/game_stats.h"
-#include "client/flow/versus_data.h"
+#include "client/flow/match/game_stats.h"
+#include "client/flow/versus/versus_data.h"
 #include "client/match/game_start_data.h"
 #include "client/meta/legacy_modules_data.h"
 #include "client/online/game_over_report_data.h"

@@ -2,8 +2,8 @@
 
 #include "client/core/events/event_bus.h"
 #include "client/core/services/service_locator.h"
-#include "client/flow/confirmation_popup.h"
-#include "client/flow/dev_menu_screen.h"
+#include "client/flow/popups/confirmation_popup.h"
+#include "client/flow/popups/dev_menu_screen.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
 #include "client/online/user_data.h"
 #include "client/presentation/i_screen_manager.h"

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "base/fields.h"
-#include "client/flow/app_fsm.h"
+#include "client/flow/match/app_fsm.h"
 #include "engine/data/asset.h"
 
 namespace client {

@@ -10,7 +10,7 @@
 #include "client/core/main/main.h"
 #include "client/core/notifications/i_notification_service.h"
 #include "client/core/services/service_locator.h"
-#include "client/flow/forced_confirmation_popup.h"
+#include "client/flow/popups/forced_confirmation_popup.h"
 #include "client/online/user_data.h"
 #include "client/presentation/i_screen_manager.h"
 #include "engine/data/preferences.h"

@@ -8,7 +8,7 @@
 #include "client/core/main/main.h"
 #include "client/core/outside/session_recorder.h"
 #include "client/core/services/test_services.h"
-#include "client/flow/forced_confirmation_popup.h"
+#include "client/flow/popups/forced_confirmation_popup.h"
 #include "client/online/game_data/test_game_data.h"
 #include "client/presentation/noted_services.h"
 

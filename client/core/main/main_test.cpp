@@ -11,7 +11,7 @@
 #include "client/core/services/service_locator.h"
 #include "client/core/services/services_container.h"
 #include "client/core/storage/local_storage.h"
-#include "client/flow/preloader_state.h"
+#include "client/flow/start/preloader_state.h"
 #include "client/online/user_data.h"
 #include "client/presentation/theme/load_theme.h"
 #include "engine/device/screen.h"

@@ -6,7 +6,7 @@
 //   view.Init(preview);
 #pragma once
 
-#include "client/flow/play_button.h"
+#include "client/flow/menu/play_button.h"
 #include "client/match/bubble_set.h"
 #include "client/presentation/previews/render_3d_as_2d.h"
 

@@ -1,7 +1,7 @@
 #include "client/core/analytics/analytics_manager.h"
 #include "client/core/events/event_bus.h"
 #include "client/core/services/test_services.h"
-#include "client/flow/bottom_bar_display.h"
+#include "client/flow/bars/bottom_bar_display.h"
 #include "client/online/game_data/test_game_data.h"
 #include "client/presentation/camera_rig.h"
 #include "client/presentation/screen_manager.h"

@@ -1,4 +1,4 @@
-#include "client/flow/app_preloader_view.h"
+#include "client/flow/start/app_preloader_view.h"
 
 #include "engine/scene/type.h"
 

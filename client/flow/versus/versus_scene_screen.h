@@ -4,7 +4,7 @@
 // What is seen is authored in assets/ui/transitions/versus.json.
 #pragma once
 
-#include "client/flow/versus_data.h"
+#include "client/flow/versus/versus_data.h"
 #include "client/presentation/transitions/scene_screen_transition.h"
 #include "client/presentation/vuziriz/vuziriz_sequence.h"
 #include "engine/sound/source.h"

@@ -1,4 +1,4 @@
-#include "client/flow/preloader_state.h"
+#include "client/flow/start/preloader_state.h"
 
 #include "client/core/assets/i_asset_manager_service.h"
 #include "client/core/dev/i_dev_menu_service.h"

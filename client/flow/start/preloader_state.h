@@ -2,7 +2,7 @@
 #pragma once
 
 #include "client/core/fsm/async_state.h"
-#include "client/flow/app_preloader_view.h"
+#include "client/flow/start/app_preloader_view.h"
 #include "engine/data/asset.h"
 
 namespace client {

@@ -1,4 +1,4 @@
-#include "client/flow/versus_scene_screen.h"
+#include "client/flow/versus/versus_scene_screen.h"
 
 #include "client/core/audio/i_music_service.h"
 #include "client/core/audio/i_sfx_service.h"

@@ -1,7 +1,6 @@
-// Starts a match, or says what it takes to play with the chosen booster.
+// Starts a match, or says what it takes to play with the booster that was selected last.
 #pragma once
 
-#include "client/core/services/not_built.h"
 #include "client/presentation/buttons/default_button.h"
 
 namespace client {
@@ -11,9 +10,10 @@ class PlayButton : public DefaultButton {
   enum class State { Locked, PlayWithToken, PlayWithCoins, NeedCoins, Buy };
 
   Event<State> OnClick;  // with the state that it was in
+  Event<> OnClickAnimationComplete;
 
   // Labels it anew.
-  void UpdateVisualState() { NotBuiltYet("PlayButton.UpdateVisualState"); }
+  void UpdateVisualState();
 
  private:
   friend FIELDS_OF(PlayButton, DefaultButton)

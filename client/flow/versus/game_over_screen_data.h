@@ -1,0 +1,27 @@
+// What the result shows. The game host makes it of the backend's answer and of the last frame.
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "client/flow/versus/versus_player_info.h"
+#include "client/meta/legacy_modules_data.h"
+#include "client/online/game_over_resolution_type.h"
+#include "simulation/schema/globals.h"
+
+namespace protocol {
+struct RewardContainer;
+}
+
+namespace client {
+
+struct GameOverScreenData {
+  GameOverResolutionType ResolutionType = GameOverResolutionType::Defeat;
+  std::vector<protocol::RewardContainer> Rewards;
+  client::ObjectiveTrackerType ObjectiveTrackerType{};  // a Battle has no scores to show
+  VersusPlayerInfo LocalPlayerVersusInfo, RemotePlayerVersusInfo;
+  std::optional<OnFire> OnFireData;  // the streak after the match
+  simulation::GameResolutionState GameResolutionState;
+};
+
+}  // namespace client
