@@ -258,7 +258,7 @@ TEST_F(AnalyticsTest, GameEndLineByLine) {
   report.resolution = GameOverResolutionType::Victory;
   report.score = 12;
   report.otherScore = 3;
-  const GameStats stats{1, 4, 6, 2, 3, 5, 7, 8};
+  const GameStats stats{1, 6, 2, 4, 3, 7, 8, 5};
   const OnFire streak{3, 1500};
   const GameEndAnalyticsEvent event(start, &report, stats, &streak, 1.5f, true, "score", "bracket",
                                     std::nullopt, 20, -0.1f, 30, 31, 32, 33);

@@ -79,9 +79,6 @@ GameEndAnalyticsEvent::GameEndAnalyticsEvent(
       onFire && onFire->EndsAt >= 1 ? onFire->EndsAt - TimeUtils::EpochMilliseconds() : 0;
   const bool isOnFire = timeLeft > 0;
   const int32_t wins = onFire ? onFire->Wins : 0;
-  const float chainLength = stats.MatchesCount == 0 ? 0
-                                                    : static_cast<float>(stats.TotalChainsSum) /
-                                                          static_cast<float>(stats.MatchesCount);
   CustomParameters = {
       {"GameID", ofReport([](auto& r) { return r.game_id; })},
       {"GameOutcome", ofReport([](auto& r) { return base::NameOf(r.resolution); })},
@@ -108,7 +105,7 @@ GameEndAnalyticsEvent::GameEndAnalyticsEvent(
       {"OpponentBracketID", data.OpponentBracketID},
       {"OppoentLeagueID", data.OpponentLeagueID},
       {"BubbleMatchesCount", stats.MatchesCount},
-      {"ChainLengthAvg", chainLength},
+      {"ChainLengthAvg", stats.ChainLengthAvg()},
       {"GadgetUseCount", stats.KnickknackUseCount},
       {"ExtraMovesCollected", stats.ExtraMovesCollected},
       {"UserInitialHP", userInitialHp},
