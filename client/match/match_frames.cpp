@@ -3,23 +3,20 @@
 #include "lockstep/session/match_runner.h"
 
 namespace client {
-namespace {
 
-const lockstep::MatchSimulation* RunningMatch() {
+lockstep::MatchSimulation* RunningMatch() {
   const lockstep::MatchRunner* runner = lockstep::MatchRunner::Default();
   return runner && runner->IsRunning() ? runner->Simulation() : nullptr;
 }
 
-}  // namespace
-
 simulation::Frame* PredictedFrame() {
-  const lockstep::MatchSimulation* match = RunningMatch();
-  return match ? static_cast<simulation::Frame*>(match->PredictedFrame()) : nullptr;
+  const lockstep::MatchSimulation* game = RunningMatch();
+  return game ? &PredictedFrame(*game) : nullptr;
 }
 
 simulation::Frame* VerifiedFrame() {
-  const lockstep::MatchSimulation* match = RunningMatch();
-  return match ? static_cast<simulation::Frame*>(match->VerifiedFrame()) : nullptr;
+  const lockstep::MatchSimulation* game = RunningMatch();
+  return game ? &VerifiedFrame(*game) : nullptr;
 }
 
 }  // namespace client

@@ -1,5 +1,7 @@
 #include "simulation/play/match_setup.h"
 
+#include <map>
+
 #include "lockstep/data/sim_map.h"
 #include "lockstep/data/sim_settings.h"
 #include "simulation/play/match_data_rules.h"
@@ -35,6 +37,13 @@ std::shared_ptr<const AssetDirectory> LoadMatchAssets(const std::string& folder)
   std::string faults;
   for (const std::string& line : FindBrokenRules(*assets)) faults += "\n  " + line;
   if (!faults.empty()) throw base::Error("the data of matches breaks rules:" + faults);
+  return assets;
+}
+
+std::shared_ptr<const lockstep::AssetDirectory> SharedMatchAssets(const std::string& folder) {
+  static std::map<std::string, std::shared_ptr<const lockstep::AssetDirectory>> read;
+  auto& assets = read[folder];
+  if (!assets) assets = LoadMatchAssets(folder);
   return assets;
 }
 

@@ -17,6 +17,10 @@ namespace simulation {
 // Reads and checks all data of matches. Throws one error with everything that is wrong.
 std::shared_ptr<const lockstep::AssetDirectory> LoadMatchAssets(const std::string& folder);
 
+// The same data for all that play matches in one program: read by whoever asks first, kept to its
+// end. Main thread only.
+std::shared_ptr<const lockstep::AssetDirectory> SharedMatchAssets(const std::string& folder);
+
 struct SeatSetup {
   std::string Name = "";
   BoosterType Booster = BoosterType::Exploder;

@@ -8,8 +8,11 @@ void BubbleSetService::OnSimGameStarted(const lockstep::MatchSimulation& game) {
   invertDominantColor = game.GetLocalPlayers().at(0) != 0;
 }
 
-uint8_t BubbleSetService::InvertSubtype(BubbleType, uint8_t subType) const {
-  return InvertSubtype(subType);
+uint8_t BubbleSetService::InvertSubtype(BubbleType type, uint8_t subType) const {
+  const BubbleConfig* config = bubbleSet->BubbleDef(type);
+  if (!config)
+    throw base::Error(base::ErrorKind::KeyNotFound, "No bubble config for " + base::NameOf(type));
+  return config->InvertDominantColor ? InvertSubtype(subType) : subType;
 }
 
 uint8_t BubbleSetService::InvertSubtype(uint8_t subType) const {

@@ -1,0 +1,18 @@
+#include "client/match/characters/booster_bubble.h"
+
+#include "engine/scene/type.h"
+
+namespace client {
+
+REGISTER_TYPE(BoosterBubble)
+
+void BoosterBubble::OnPreDispose() {
+  if (!Booster) return;
+  for (const Ref<SceneObject>& effect : Booster->Effects) {
+    if (!effect) continue;
+    effect->SetParent(nullptr, Keep::WorldPlace);
+    effect->Destroy(GlobalEffectDeathDelay);
+  }
+}
+
+}  // namespace client

@@ -1,0 +1,25 @@
+// A mode as the player sees it.
+#pragma once
+
+#include "client/match/match_views.h"
+
+namespace client {
+
+class CelebrationEffectConfig;
+
+enum class ScoreboardType : int32_t { Default, Onboarding, Battle, Multiplier, SoloScore };
+ENUM_NAMES(ScoreboardType, Default, Onboarding, Battle, Multiplier, SoloScore)
+
+struct GameConfigAsset : AssetHolder<simulation::GameConfig> {
+  std::vector<std::string> GameMods;  // names of game mods
+  Asset<CelebrationEffectConfig> celebrationEffectConfig;
+};
+void ReadJson(base::JsonReader& reader, const base::Json& json, GameConfigAsset& mode);
+FIELDS(GameConfigAsset, GameMods, celebrationEffectConfig)
+
+struct ObjectiveTrackerConfigAsset : AssetHolder<simulation::ObjectiveTrackerConfig> {
+  client::ScoreboardType ScoreboardType = client::ScoreboardType::Default;
+};
+FIELDS(ObjectiveTrackerConfigAsset, ScoreboardType)
+
+}  // namespace client
