@@ -97,7 +97,8 @@ void GunnerProjectileFiringStep::Start(Frame& f, EntityHandle) const {
 }
 
 bool GunnerProjectileFiringStep::Update(Frame& f, EntityHandle) const {
-  if (TurnTimerSystem::IsTimerComplete(f)) return true;
+  const bool isTimed = f.GameConfig().ObjectiveTrackerType != ObjectiveTrackerType::SoloScore;
+  if (isTimed && TurnTimerSystem::IsTimerComplete(f)) return true;
   auto& state = f.Get<GunnerLauncherState>(f.LauncherEntity());
   if (state.TimeFreezeTimer > 0) --state.TimeFreezeTimer;
   if (state.TimeFreezeTimer == 0) {

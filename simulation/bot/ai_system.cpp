@@ -23,9 +23,13 @@ void AiSystem::Update(Frame& f) {
 }
 
 void AiSystem::OnPlayersInitialized(Frame& f) {
-  const RuntimePlayer* first = f.GetPlayerData(PlayerHandle::OfSeat(0));
-  if (first && first->BotConfig) f.Global().Players[0].IsBot = true;
-  if (f.RuntimeConfig().PlayVsAI) f.Global().Players[1].IsBot = true;
+  // Without its configuration a bot can't plan a move.
+  const auto hasBot = [&](int seat) {
+    const RuntimePlayer* player = f.GetPlayerData(PlayerHandle::OfSeat(seat));
+    return player && f.FindAsset(player->BotConfig);
+  };
+  if (hasBot(0)) f.Global().Players[0].IsBot = true;
+  if (f.RuntimeConfig().PlayVsAI && hasBot(1)) f.Global().Players[1].IsBot = true;
   InitializeState(f);
 }
 

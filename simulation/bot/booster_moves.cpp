@@ -33,8 +33,30 @@ int AIBoosterMoveBuilder::CalculateBoosterMoveWeight(FixedPoint quality,
       .ToNearestInt();
 }
 
+// A player's record may name another booster's ultimate or tuning.
+bool AIBoosterMoveBuilder::IsTunedForBots(const Frame& f) {
+  const BubblesPlayer& player = f.ActivePlayer();
+  if (!player.HasUltimateOfSelectedBooster(f)) return false;
+  switch (player.GetSelectedBoosterType(f)) {
+    case BoosterType::Exploder:
+      return player.GetBoosterAIConfig<DuvadovizAIConfig>(f);
+    case BoosterType::BubblesChanger:
+      return player.GetBoosterAIConfig<VizodOAIConfig>(f);
+    case BoosterType::Piercer:
+      return player.GetBoosterAIConfig<GizmoAIConfig>(f);
+    case BoosterType::BouncingBooster:
+      return player.GetBoosterAIConfig<SmashAIConfig>(f);
+    case BoosterType::DadorovArarezez:
+      return player.GetBoosterAIConfig<DadorovArarezezAIConfig>(f);
+    case BoosterType::Gunner:
+    case BoosterType::Engineer:
+      break;
+  }
+  return false;
+}
+
 void AIBoosterMoveBuilder::AppendMoves(Frame& f, Moves& possibleMoves, const AiContext& context) {
-  if (!f.ActivePlayer().IsBoosterFullyCharged(f)) return;
+  if (!f.ActivePlayer().IsBoosterFullyCharged(f) || !IsTunedForBots(f)) return;
   const auto appendBallistic = [&](std::vector<BallisticBotMoveOption> options,
                                    const BoosterAIConfig& config) {
     TrimMoves(options, context.Config);

@@ -23,6 +23,7 @@ struct AIKnickKnackMoveBuilder {
 
 struct AIBoosterMoveBuilder {
   static void AppendMoves(Frame& f, Moves& possibleMoves, const AiContext& context);
+  static bool IsTunedForBots(const Frame& f);
   static int CalculateBoosterMoveWeight(FixedPoint quality, const BoosterAIConfig& boosterAiConfig,
                                         const AiBotConfig& config);
   // Drops weak options, the first ones first, as long as enough remain.

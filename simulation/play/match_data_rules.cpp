@@ -11,6 +11,7 @@
 #include "simulation/behaviours/riziv.h"
 #include "simulation/rules/knick_knacks.h"
 #include "simulation/rules/steps.h"
+#include "simulation/rules/synced_animations.h"
 #include "simulation/schema/config/bot_config.h"
 
 namespace simulation {
@@ -20,6 +21,12 @@ using lockstep::AssetDirectory;
 namespace {
 
 constexpr FixedPoint Tick = FixedPoint::FromRaw(65536 / 60 + 1);
+
+// The frame's texts are short ones.
+template <class Text>
+bool Holds(const std::string& text) {
+  return Text().TryAssign(text);
+}
 
 // The kinds that only have a meaning inside the rules: nobody ever builds one.
 bool IsNeverBuilt(BubbleType type) {
@@ -52,6 +59,17 @@ class Checker {
       rule(asset.BubblesToFullyCharge <= 255, asset, "BubblesToFullyCharge",
            "a charge counts to 255");
     });
+    forEach<ScissorsKnickKnackConfig>([&](const auto& asset) { checkRuns(asset); });
+    forEach<LaserKnickKnackConfig>([&](const auto& asset) { checkRuns(asset); });
+    forEach<TurnBannerConfig>([&](const auto& asset) {
+      for (const auto& entry : asset.Map)
+        rule(find(entry.Runnable), asset, "Map, " + base::NameOf(entry.ObjectiveTracker),
+             "has a Runnable");
+    });
+    forEach<BattleObjectiveTrackerConfig>([&](const auto& asset) {
+      rule(find(asset.ClearBoardRunnable), asset, "ClearBoardRunnable",
+           "is there, or no second round begins");
+    });
     checkBots();
     return std::move(broken);
   }
@@ -68,6 +86,11 @@ class Checker {
   template <class Asset, uint32_t Seed>
   const Asset* find(const lockstep::AssetRef<Asset, Seed>& reference) const {
     return assets.Find<Asset>(reference.Id);
+  }
+
+  template <class KnickKnack>
+  void checkRuns(const KnickKnack& asset) {
+    rule(find(asset.Runnable), asset, "Runnable", "is there, or nobody can select it");
   }
 
   // ---- modes
@@ -115,8 +138,11 @@ class Checker {
     rule(basics, mode, "BasicGameConfig", "every mode has one");
     if (!basics) return;
     const BoardConfig& board = basics->Config.Board;
-    checkTurns(mode, mode.Turns, board, "Turns");
-    for (const TurnsConfig& turns : mode.TurnConfigs) checkTurns(mode, turns, board, "TurnConfigs");
+    checkTurns(mode, mode.Turns, *basics, "Turns");
+    for (const TurnsConfig& turns : mode.TurnConfigs)
+      checkTurns(mode, turns, *basics, "TurnConfigs");
+    checkObjective(mode);
+    rule(mode.Flags.NormalSubtypeColors >= 1, mode, "Flags.NormalSubtypeColors", "is at least 1");
     for (const auto& pattern : mode.Patterns) checkPattern(mode, pattern, board);
     for (const auto& set : mode.PatternSets)
       for (const auto& pattern : set.Patterns) checkPattern(mode, pattern, board);
@@ -130,8 +156,13 @@ class Checker {
              *options, "Options", "names no booster that a bot never fires");
   }
 
-  void checkTurns(const GameConfig& mode, const TurnsConfig& turns, const BoardConfig& board,
+  void checkTurns(const GameConfig& mode, const TurnsConfig& turns, const BasicGameConfig& basics,
                   const std::string& field) {
+    const BoardConfig& board = basics.Config.Board;
+    rule(turns.StartingPlayer >= -1 && turns.StartingPlayer <= 1, mode, field + ".StartingPlayer",
+         "is a seat, 0 or 1, or -1 for chance");
+    rule(turns.NewRowsPerMove < 1 || find(basics.Config.GameModeRunnables.RowDropRunnable), basics,
+         "GameModeRunnables.RowDropRunnable", "is there, as a mode has NewRowsPerMove");
     rule(turns.Duration > 0, mode, field + ".Duration",
          "is above 0: without a limit the time counts as over");
     rule(turns.Rounds >= 1, mode, field + ".Rounds", "is at least 1");
@@ -139,6 +170,26 @@ class Checker {
          "is Normal: nothing else in a tray can be shot");
     rule(board.BoardHeight - board.MinRows >= turns.NewRowsPerMove, mode, field + ".NewRowsPerMove",
          "fits between MinRows and BoardHeight");
+  }
+
+  void checkObjective(const GameConfig& mode) {
+    const auto* config = find(mode.ObjectiveTrackerConfig);
+    const auto fits = [&] {
+      switch (mode.ObjectiveTrackerType) {
+        case ObjectiveTrackerType::Score:
+          return dynamic_cast<const ScoreObjectiveTrackerConfig*>(config) != nullptr;
+        case ObjectiveTrackerType::Battle:
+          return dynamic_cast<const BattleObjectiveTrackerConfig*>(config) != nullptr;
+        case ObjectiveTrackerType::Multiplier:
+          return dynamic_cast<const MultiplierObjectiveTrackerConfig*>(config) != nullptr;
+        case ObjectiveTrackerType::Laser:
+          return dynamic_cast<const LaserObjectiveTrackerConfig*>(config) != nullptr;
+        case ObjectiveTrackerType::SoloScore:
+          return dynamic_cast<const SoloScoreObjectiveTrackerConfig*>(config) != nullptr;
+      }
+      return false;
+    };
+    rule(fits(), mode, "ObjectiveTrackerConfig", "is of the class that ObjectiveTrackerType needs");
   }
 
   void checkPattern(const GameConfig& mode, const PatternConfigWrapper& entry,
@@ -149,6 +200,9 @@ class Checker {
     const int width = pattern->Width, rows = pattern->Rows();
     rule(width == board.BoardWidth, *pattern, "Width", "is that of the board");
     rule(rows >= 2 && rows % 2 == 0, *pattern, "Data", "has an even number of rows");
+    for (const int group : pattern->Data)
+      rule(group >= -1 && group < static_cast<int>(pattern->Groups.size()), *pattern, "Data",
+           "names only groups that there are, or -1 for an empty cell");
     const auto at = [&](int x, int y) {
       return x >= 0 && x < width - y % 2 && pattern->Data[static_cast<size_t>(x + y * width)] >= 0;
     };
@@ -210,8 +264,19 @@ class Checker {
   // ---- step sequences
 
   void checkSequence(const RunnableDefinition& sequence) {
+    rule(!sequence.Steps.empty(), sequence, "Steps", "has at least one");
     for (const auto& step : sequence.Steps) {
       const std::string field = "Steps, " + base::ClassName(typeid(*step));
+      if (const auto* timed = dynamic_cast<const BaseTimedStep*>(step.get()))
+        checkAnimation(sequence, field + ".SyncedAnimation", timed->SyncedAnimationAssetProvider,
+                       timed->SyncedAnimationName);
+      if (const auto* animation = dynamic_cast<const PlayAnimationStep*>(step.get()))
+        checkAnimation(sequence, field + ".Animation", animation->Asset, animation->AnimationName);
+      if (const auto* timed = dynamic_cast<const BaseConfiguredDurationTimedStep*>(step.get()))
+        rule(timed->Duration >= 0, sequence, field + ".Duration", "isn't negative");
+      if (const auto* animation = dynamic_cast<const PlayBoosterAnimation*>(step.get()))
+        rule(Holds<QString64>(animation->TriggerName), sequence, field + ".TriggerName",
+             "has at most 31 characters");
       if (dynamic_cast<const WaitForKnickKnackActivationStep*>(step.get()) ||
           dynamic_cast<const LaserStep*>(step.get()))
         rule(!step->IsBoardHeating, sequence, field,
@@ -243,6 +308,13 @@ class Checker {
       if (const auto* bananas = dynamic_cast<const SmashProjectileStep*>(step.get()))
         checkHeats(bananas->SmashProjectileRunnable);
     }
+  }
+
+  void checkAnimation(const RunnableDefinition& sequence, const std::string& field,
+                      const std::string& provider, const std::string& name) {
+    rule(Holds<QString66>(provider), sequence, field + "AssetProvider",
+         "has at most 32 characters");
+    rule(Holds<QString64>(name), sequence, field + "Name", "has at most 31 characters");
   }
 
   void checkHeats(AssetRefRunnableDefinition reference) {

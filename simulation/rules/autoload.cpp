@@ -66,6 +66,8 @@ bool AutoloadSystem::AutoloadBooster(Frame& f) {
 }
 
 bool AutoloadSystem::AutoloadFromTray(Frame& f) {
+  // On a busy board nothing can be loaded, whatever is asked for.
+  if (GameHelper::IsBoardHot(f)) return false;
   const BubblesPlayer& player = f.ActivePlayer();
   const EntityHandle launcher = f.LauncherEntity();
   if (const auto* forced = f.TryGet<ForceLoadBubbleType>(launcher)) {
@@ -76,8 +78,6 @@ bool AutoloadSystem::AutoloadFromTray(Frame& f) {
       return true;
     }
   }
-  // On a busy board nothing can be loaded, whatever a search of all shots would say.
-  if (GameHelper::IsBoardHot(f)) return false;
   auto chains = MatchHelper::FindAllChains(f, 20, FixedMath::HalfPi, FixedMath::HalfPi, true);
   const int subType = GetAutoloadSubtype(f, player, chains);
   if (subType == -1) return false;
@@ -120,10 +120,12 @@ bool AutoLaunchSystem::ShouldAutoLaunchBooster(const Frame& f, const BubblesPlay
 }
 
 void AutoLaunchSystem::AutoLaunchBooster(Frame& f, const BubblesPlayer& player) {
+  if (!player.HasUltimateOfSelectedBooster(f)) return;
   const BubbleConfig* config = f.GameDataCache().ConfigOf(player.GetSelectedBoosterBubbleType(f));
   if (!config || config->LaunchType != LaunchType::Runnable) return;
   const PlayerHandle handle = f.Global().Player;
   InputHelper::SelectBooster(f, handle);
+  if (!player.IsBoosterLoaded(f)) return;
   BubbleLauncher::HandleShootBubbleCommand(f, {});
   f.Events().AutoLaunchedBooster(handle);
 }

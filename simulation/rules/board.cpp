@@ -75,13 +75,11 @@ BubbleBoard::BoardCoord BubbleBoard::GetCoord(const Frame& f, FixedVector2 world
   const FixedPoint down =
       (f.BasicGameConfig().Misc.BoardOffset.Y - world.Y + pitch.Row * Height) / pitch.Row;
   int y = (down / 2).ToInt();
+  if (clamp) y = std::max(std::min(y, Height - 1), 0);
   const int offset = RowOffset(y);
   const FixedPoint right = (world.X + pitch.Column * (Width + offset)) / pitch.Column;
   int x = (right / 2).ToInt() - offset;
-  if (clamp) {
-    x = std::max(std::min(x, Width - offset - 1), 0);
-    y = std::max(std::min(y, Height - 1), 0);
-  }
+  if (clamp) x = std::max(std::min(x, Width - offset - 1), 0);
   return {x, y};
 }
 

@@ -28,6 +28,18 @@ void DeterministicCommandSystem::Update(Frame& f) {
     if (player && player == f.Global().Player && InputHelper::IsWaitingForPlayer(f))
       ExecuteFromActivePlayer(f, *command, player);
   }
+  ReplacePendingPatterns(f);
+}
+
+// The refill takes the place of whatever is scheduled, so it may only begin while nothing is.
+void DeterministicCommandSystem::ReplacePendingPatterns(Frame& f) {
+  uint16_t& pending = f.Global().PendingPatterns;
+  if (pending == 0 || !f.HasActivePlayer() || GameHelper::IsBoardHot(f) ||
+      !InputHelper::IsWaitingForPlayer(f))
+    return;
+  ReplacePatternsCommand command;
+  command.PatternIndex = std::exchange(pending, uint16_t{0}) - 1;
+  command.Execute(f);
 }
 
 void DeterministicCommandSystem::ExecuteFromAnyone(Frame& f,
@@ -39,7 +51,12 @@ void DeterministicCommandSystem::ExecuteFromAnyone(Frame& f,
   if (As<PauseGameCommand>(command)) return void(f.Global().IsPaused = true);
   if (As<UnpauseGameCommand>(command)) return void(f.Global().IsPaused = false);
   if (const auto* start = As<StartGameCommand>(command)) return start->Execute(f);
-  if (const auto* patterns = As<ReplacePatternsCommand>(command)) return patterns->Execute(f);
+  if (const auto* patterns = As<ReplacePatternsCommand>(command)) {
+    if (f.HasActivePlayer() && f.Global().GameState == GameState::Started)
+      f.Global().PendingPatterns =
+          static_cast<uint16_t>(static_cast<uint8_t>(patterns->PatternIndex) + 1);
+    return;
+  }
   if (const auto* turns = As<ReplaceTurnsCommand>(command)) return turns->Execute(f);
   if (const auto* win = As<WinCheatCommand>(command))
     return hasEnded ? void() : win->Execute(f, seat, 1 - seat);

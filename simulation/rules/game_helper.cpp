@@ -62,6 +62,8 @@ void GameHelper::InitArrays(Frame& f, int playerIndex) {
 }
 
 void GameHelper::InitPlayers(Frame& f) {
+  // The players can be set up again in mid-match, when something still waits for one of them.
+  Runnables::StopAllRunnables(f);
   Globals& g = f.Global();
   int start = f.GameConfig().GetTurnsConfig(f).StartingPlayer;
   if (start == -1) start = f.RNG().NextInt(0, 2);

@@ -40,7 +40,9 @@ void InputHelper::SelectBubble(Frame& f, PlayerHandle player, BubbleType type, u
 }
 
 void InputHelper::SelectBooster(Frame& f, PlayerHandle player) {
-  if (!player || player != f.Global().Player || !f.ActivePlayer().IsBoosterFullyCharged(f)) return;
+  if (!player || player != f.Global().Player || !f.ActivePlayer().IsBoosterFullyCharged(f) ||
+      !f.ActivePlayer().HasUltimateOfSelectedBooster(f))
+    return;
   const BubbleType type = f.ActivePlayer().GetSelectedBoosterBubbleType(f);
   SetSlingState(f, type, 0, true);
   f.Global().PlayerSelectionState.IsLauncherControllerEnabled = true;

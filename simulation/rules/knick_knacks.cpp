@@ -11,18 +11,30 @@ REGISTER_CLASS(WaitForKnickKnackActivationStep)
 REGISTER_CLASS(ScissorsCuttingStep)
 REGISTER_CLASS(LaserStep)
 
+namespace {
+
+AssetRefRunnableDefinition RunnableOf(const BaseKnickKnackConfig* config) {
+  if (const auto* scissors = dynamic_cast<const ScissorsKnickKnackConfig*>(config))
+    return scissors->Runnable;
+  if (const auto* laser = dynamic_cast<const LaserKnickKnackConfig*>(config))
+    return laser->Runnable;
+  return {};
+}
+
+}  // namespace
+
 void KnickKnacksHelper::RequestSelectKnickKnack(Frame& f, int index) {
   PlayerSelectionState& selection = f.Global().PlayerSelectionState;
   if (index != -1 && selection.LoadedKnickKnackIndex != -1) return;
   const auto slots = f.ActivePlayer().KnickKnackSlotsList(f);
   if (index < 0 || index >= slots.Count()) return;
+  // A newer device may bring one that this one doesn't know.
+  const AssetRefRunnableDefinition runnable =
+      RunnableOf(f.FindAsset(slots[index].KnickKnackConfig));
+  if (!f.FindAsset(runnable)) return;
   selection.LoadedKnickKnackIndex = static_cast<int16_t>(index);
   selection.IsLauncherControllerEnabled = false;
-  const BaseKnickKnackConfig* config = f.FindAsset(slots[index].KnickKnackConfig);
-  if (const auto* scissors = dynamic_cast<const ScissorsKnickKnackConfig*>(config))
-    Runnables::Run(f, scissors->Runnable);
-  if (const auto* laser = dynamic_cast<const LaserKnickKnackConfig*>(config))
-    Runnables::Run(f, laser->Runnable);
+  Runnables::Run(f, runnable);
   f.Events().KnickKnack(KnickKnackEventType::Selected, f.Global().Player,
                         static_cast<int16_t>(index));
 }
@@ -159,7 +171,9 @@ bool LaserStep::Update(Frame& f, EntityHandle contextEntity) const {
 
 void LaserStep::Clear(Frame& f, EntityHandle contextEntity) const {
   f.Remove<BubbleLaunchListener>(contextEntity);
-  f.Remove<LauncherLaserEffect>(f.LauncherEntity());
+  // In that mode the effect stays on for the whole match.
+  if (f.GameConfig().ObjectiveTrackerType != ObjectiveTrackerType::Laser)
+    f.Remove<LauncherLaserEffect>(f.LauncherEntity());
 }
 
 }  // namespace simulation

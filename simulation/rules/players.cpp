@@ -44,6 +44,25 @@ BoosterType BubblesPlayer::GetSelectedBoosterType(const Frame& f) const {
 BubbleType BubblesPlayer::GetSelectedBoosterBubbleType(const Frame& f) const {
   return BubbleHelper::GetBoosterBubbleType(GetSelectedBoosterType(f));
 }
+bool BubblesPlayer::HasUltimateOfSelectedBooster(const Frame& f) const {
+  switch (GetSelectedBoosterType(f)) {
+    case BoosterType::Exploder:
+      return GetUltimateConfig<VadozedUzerororuUltimateConfig>(f);
+    case BoosterType::BubblesChanger:
+      return GetUltimateConfig<VizodOUltimateConfig>(f);
+    case BoosterType::Piercer:
+      return GetUltimateConfig<GizmoUltimateConfig>(f);
+    case BoosterType::BouncingBooster:
+      return GetUltimateConfig<SmashUltimateConfig>(f);
+    case BoosterType::Gunner:
+      return GetUltimateConfig<GunnerUltimateConfig>(f);
+    case BoosterType::DadorovArarezez:
+      return GetUltimateConfig<DadorovArarezezUltimateConfig>(f);
+    case BoosterType::Engineer:
+      return GetUltimateConfig<EngineerUltimateConfig>(f);
+  }
+  return false;
+}
 const RuntimeBoosterConfig* BubblesPlayer::GetBoosterRuntimeConfig(const Frame& f) const {
   return f.FindAsset(BoosterConfig);
 }

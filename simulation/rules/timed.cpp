@@ -15,8 +15,11 @@ namespace {
 // True when the countdown runs out now.
 bool CountDown(uint16_t& ticks) { return ticks > 0 && --ticks == 0; }
 
-// After the end nobody is active, and what is still pending must not ask who is.
-bool HasEnded(const Frame& f) { return f.Global().GameState == GameState::Ended; }
+// After the match and between the rounds of a battle nobody is active, and what is still pending must
+// not ask who is: the clearing of the board takes it away.
+bool HasEnded(const Frame& f) {
+  return f.Global().GameState == GameState::Ended || !f.HasActivePlayer();
+}
 
 }  // namespace
 

@@ -88,6 +88,8 @@ struct Globals {
   InlineArray<int32_t, 2> AutoLoadOverrideRecord;
   // The seat that a command made the starting one, plus 1; 0 leaves it to the configuration.
   uint8_t StartingPlayerOverride = 0;
+  // The list of patterns that waits until the player can act, plus 1; 0 for none.
+  uint16_t PendingPatterns = 0;
 };
 LOCKSTEP_FIELDS(Globals, 277, CurrentTurnMoveCount, PatternConfigIndex, PlayerFinishedTurnsCount,
                 TurnConfigIndex, NextAction, GameState, BoardFreezeBubbleCount, DelayedTriggerCount,
@@ -97,6 +99,6 @@ LOCKSTEP_FIELDS(Globals, 277, CurrentTurnMoveCount, PatternConfigIndex, PlayerFi
                 TimerActiveWhenBoardHot, BubbleBoardEntity, TimedComponentHost, Angle,
                 ScoreMultiplier, PatternState, TimedComponentSystemCounters, GameResolutionState,
                 PlayerSelectionState, input, Players, AutoLoadOverride, AutoLoadOverrideRecord,
-                StartingPlayerOverride)
+                StartingPlayerOverride, PendingPatterns)
 
 }  // namespace simulation

@@ -51,6 +51,9 @@ struct BubblesPlayer {
   bool IsBoosterLoaded(const Frame& f) const;  // in the launcher, whoever's record is asked
   BoosterType GetSelectedBoosterType(const Frame& f) const;
   BubbleType GetSelectedBoosterBubbleType(const Frame& f) const;
+  // The selected booster comes with the newest record, the ultimate was copied when the players were
+  // set up: only where both belong together can it be fired.
+  bool HasUltimateOfSelectedBooster(const Frame& f) const;
   const RuntimeBoosterConfig* GetBoosterRuntimeConfig(const Frame& f) const;
   template <class T>
   const T* GetBoosterAIConfig(const Frame& f) const;  // frame.h
