@@ -12,6 +12,8 @@
 #include <thread>
 
 #include "base/error.h"
+#include "engine/device/certificates.h"
+#include "engine/device/inside.h"
 #include "engine/time/engine.h"
 
 namespace engine {
@@ -226,6 +228,7 @@ std::string FaultOf(const HttpRequest& request) {
 }  // namespace
 
 Task<HttpAnswer> Http::Send(HttpRequest request) {
+  if (IsInside(request.Address)) co_return co_await AskInside(std::move(request));
   if (std::string fault = FaultOf(request); !fault.empty())
     co_return HttpAnswer{0, std::move(fault), {}};
   if (!courier) courier = std::make_unique<Courier>();
@@ -234,6 +237,8 @@ Task<HttpAnswer> Http::Send(HttpRequest request) {
   courier->Send(std::make_unique<Transfer>(number, std::move(request), certificates));
   co_return co_await answer;
 }
+
+const std::string& TrustedCertificates() { return certificates; }
 
 void Http::Trust(const std::string& file) {
   const std::string text = ReadFile(file);

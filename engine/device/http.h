@@ -6,9 +6,11 @@
 // - Nobody waits for a server: requests run side by side on a thread of their own, and their
 //   answers come on the main one. Whoever doesn't want the answer just doesn't wait for it.
 // - Certificates are always checked. Without one (http) only this machine is asked.
+// - Addresses like "inside://game/account" reach no network: a part of this program answers them.
 // - At the program's end, what is under way still has a second to get out.
 #pragma once
 
+#include <functional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -40,6 +42,11 @@ class Http {
 
   // Certificates in a PEM file that count besides the system's, for requests from now on.
   static void Trust(const std::string& file);
+
+  // Who answers the addresses inside, until another one does. It may do so at once or later; whoever
+  // asked hears of it on a later frame.
+  using Inside = std::function<void(HttpRequest request, std::function<void(HttpAnswer)> answer)>;
+  static void AnswerInside(Inside inside);
 };
 
 }  // namespace engine
