@@ -1,18 +1,35 @@
-// The machine of the app's states. It hands each state its settings before anything else.
+// The machine of the app's states: loading screen, menus, search, match. It hands each state its
+// settings before anything else, also on the way back.
 #pragma once
 
-#include "base/fields.h"
 #include "client/core/fsm/async_fsm.h"
+#include "client/flow/match/app_state_configs.h"
+#include "engine/data/asset.h"
 
 namespace client {
 
 class AppFSM : public AsyncFSM {
  public:
   struct Config {
-    friend FIELDS(Config)
+    Asset<PreloaderStateConfig> Preloader;
+    Asset<MainMenuStateConfig> MainMenu;
+    Asset<LegacyMenuStateConfig> LegacyMenuConfig;
+    Asset<GameplayStateConfig> Gameplay;
+    Asset<ChooseYourDestinyStateConfig> ChooseYourDestiny;
+
+    friend FIELDS(Config, Preloader, MainMenu, LegacyMenuConfig, Gameplay, ChooseYourDestiny)
   };
 
-  AppFSM(std::string name, const Config&) : AsyncFSM(std::move(name)) {}
+  AppFSM(std::string name, const Config& settings) : AsyncFSM(std::move(name)), config(settings) {}
+
+  Task<> Initialize(std::shared_ptr<AsyncState> initialState) override;
+  Task<> TransitionToStateAwaitable(std::shared_ptr<AsyncState> newState,
+                                    bool saveCurrentToHistory) override;
+
+ private:
+  void configure(AsyncState* state) const;
+
+  const Config config;
 };
 
 }  // namespace client

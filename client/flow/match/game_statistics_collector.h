@@ -6,6 +6,7 @@
 #pragma once
 
 #include "client/flow/match/game_stats.h"
+#include "client/match/sim_event_listener.h"
 
 namespace client {
 
@@ -13,9 +14,18 @@ class GameStatisticsCollector {
  public:
   GameStats Stats;
 
-  ~GameStatisticsCollector() { Dispose(); }
-  void Start() { Stats = {}; }
-  void Dispose() {}
+  void Start();
+  void Dispose() { eventListener.ClearListeners(); }
+
+  void OnBubbleLaunched(const simulation::EventBubbleLaunched& e);
+  void OnExtraMoveCollected(const simulation::EventExtraMove& e);
+  void OnBubbleMatched(const simulation::EventMatch& e);
+  void OnKnickknackStateChanged(const simulation::EventKnickKnack& e);
+  void OnPlayerHealed(const simulation::EventBattleModeHPHealed& e);
+  void OnTurnStarted(const simulation::EventTurnStarted& e);
+
+ private:
+  SimEventListener eventListener;
 };
 
 }  // namespace client

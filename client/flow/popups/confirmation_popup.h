@@ -3,16 +3,34 @@
 #include <functional>
 #include <string>
 
+#include "client/flow/popups/popup_container.h"
+#include "client/presentation/screens/managed_screen.h"
+#include "engine/scene/type.h"
+
 namespace client {
 
-// A question with two buttons.
-class ConfirmationPopup {
+// A question with two buttons, or with one. It doesn't hide itself: the actions do.
+class ConfirmationPopup : public ManagedScreen {
  public:
   struct DialogProperties {
-    std::string Message;
+    std::string Message;  // these two empty: as the template says
     std::string Title;
-    std::function<void()> OnPositive, OnNegative;
+    std::function<void()> OnPositive;
+    std::function<void()> OnNegative;  // none: no second button
   };
+
+  void SetUserObject(const std::any& userObject) override;
+  void HandlePositiveClick();
+  void HandleNegativeClick();
+  static void Describe(engine::Type<ConfirmationPopup>& type);
+
+ private:
+  Ref<engine::Label> Label;
+  Ref<PopupContainer> popupContainer;
+  Ref<SceneObject> negativeButton;
+  DialogProperties properties;
+
+  friend FIELDS_OF(ConfirmationPopup, ManagedScreen, Label, popupContainer, negativeButton)
 };
 
 }  // namespace client

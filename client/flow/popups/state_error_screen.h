@@ -1,18 +1,26 @@
 #pragma once
 
 #include "client/presentation/screens/managed_screen.h"
+#include "engine/scene/type.h"
 
 namespace client {
 
-// Shown while a lost connection is being restored.
+// Says that a lost connection is being restored. Whoever waits no longer restarts the app.
 class StateErrorScreen : public ManagedScreen {
  public:
   struct Properties {
-    bool AutoRestart = false;  // of the app, after a moment
+    bool AutoRestart = false;  // by itself, after a moment
   };
 
+  void SetUserObject(const std::any& userObject) override;
+  void OnClick() { Restart(); }
+  static void Restart();
+  static void Describe(engine::Type<StateErrorScreen>& type);
+
  private:
-  friend FIELDS_OF(StateErrorScreen, ManagedScreen)
+  float AutoRestartSeconds = 2;
+
+  friend FIELDS_OF(StateErrorScreen, ManagedScreen, AutoRestartSeconds)
 };
 
 }  // namespace client

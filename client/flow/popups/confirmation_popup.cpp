@@ -1,0 +1,31 @@
+#include "client/flow/popups/confirmation_popup.h"
+
+#include "client/flow/popups/user_object.h"
+
+namespace client {
+
+REGISTER_TYPE(ConfirmationPopup)
+
+void ConfirmationPopup::Describe(engine::Type<ConfirmationPopup>& type) {
+  type.Operation("HandlePositiveClick", &ConfirmationPopup::HandlePositiveClick);
+  type.Operation("HandleNegativeClick", &ConfirmationPopup::HandleNegativeClick);
+}
+
+void ConfirmationPopup::SetUserObject(const std::any& userObject) {
+  const auto* record = RecordOf<DialogProperties>(userObject);
+  if (!record) return;
+  properties = *record;
+  if (!properties.Message.empty()) Label->SetText(properties.Message);
+  if (!properties.Title.empty()) popupContainer->SetTitle(properties.Title);
+  if (negativeButton) negativeButton->SetActive(properties.OnNegative != nullptr);
+}
+
+// The actions may end the popup, and the record with it.
+void ConfirmationPopup::HandlePositiveClick() {
+  if (const auto action = properties.OnPositive) action();
+}
+void ConfirmationPopup::HandleNegativeClick() {
+  if (const auto action = properties.OnNegative) action();
+}
+
+}  // namespace client
