@@ -2,47 +2,37 @@
 // animation that keeps the match's time, and passes on what happens to the type's own behaviour.
 #pragma once
 
-#include <memory>
+#include <optional>
 
 #include "client/match/views/bubble_prefab.h"
+#include "client/match/views/bubble_ripple_animation.h"
 #include "client/match/views/entity_visual.h"
-#include "client/match/views/i_synced_animation.h"
-#include "engine/tween/ease.h"
+#include "lockstep/session/simulation_callbacks.h"
 #include "simulation/schema/events.h"
 
 namespace client {
-
-// How the board gives way around a hit.
-struct RippleAnimationInfo {
-  float Movement = 0.12f;  // world units
-  float Duration = 0.1f;   // seconds, one way
-  float Delay = 0.05f;     // seconds for each unit of distance
-  float FlatDelayReduction = 0.05f;
-  engine::Ease Ease = engine::Ease::OutQuad;
-};
-FIELDS(RippleAnimationInfo, Movement, Duration, Delay, FlatDelayReduction, Ease)
 
 class BubbleView : public EntityVisual {
  public:
   BubbleType Type = BubbleType::None;  // of its entity
   Ref<BubblePrefab> Bubble;
   Ease ShotEase = Ease::Linear;
-  float Rotation3DSpeed = 10;  // how fast it turns as its body does
+  float Rotation3DSpeed = 10;  // how quickly it turns as its entity does
   bool FaceVelocity = false;
-  RippleAnimationInfo RippleAnimation;
+  BubbleRippleAnimation::RippleAnimationInfo RippleAnimation;
 
+  // Takes on what its entity is now.
   void Init();
-  void ApplyTransform(const EntityPose& pose) override;
   bool ShowsItsEntity(const lockstep::MatchSimulation& game) const override;
+  void ApplyTransform(const EntityPose& pose) override;
   void HandleBubbleHighlight(const simulation::Bubble& bubble);
 
   // ---- What happens on the board
   void AnimateBubbleShake(const simulation::EventRequestBubbleShake& e);
   void AnimationBubblePunch(const simulation::EventGunnerBubbleCreated& e);
   void AnimationBubbleSpin(const simulation::EventGunnerBubbleCreated& e);
-  void AnimationBubbleSpin(const simulation::Frame& f);
-  void AnimationBubbleSpin(const simulation::Frame& f, float revolutionsOverride,
-                           float durationOverride);
+  void AnimationBubbleSpin(const simulation::Frame& f, float revolutionsOverride = 0,
+                           float durationOverride = 0);
   void AnimateBubbleHit();
   void AnimateRipple(const simulation::EventBubbleRipple& e);
   void OnBubbleLaunched(const simulation::EventBubbleLaunched& e);
@@ -50,31 +40,39 @@ class BubbleView : public EntityVisual {
   void OnActionTriggered(lockstep::FixedVector2 position);
   void OnActionExecuted();
 
-  // ---- The one animation that moves it instead of its entity
-  void PlaySyncedAnimation(std::shared_ptr<ISyncedAnimation> animation, const simulation::Frame& f);
+  // ---- The one animation that moves it in its entity's stead
+  void PlaySyncedAnimation(ISyncedAnimation& animation, const simulation::Frame& f);
+  // Whether it does.
   bool UpdateSyncedAnimation();
-  // The one that plays if it is a T, else a new one.
+  // The active one if it is a T, else a new one in its place.
   template <class T>
-  std::shared_ptr<T> GetOrCreateAnimation() {
-    if (auto same = std::dynamic_pointer_cast<T>(activeAnimation)) return same;
-    return std::make_shared<T>();
-  }
+  T& GetOrCreateAnimation();
 
   void OnCreated() override;
   void OnDestroyed() override;
   static void Describe(client::Type<BubbleView>& type);
 
  private:
-  const simulation::Bubble* bubbleIn(const simulation::Frame& f) const;
+  void updateView(const lockstep::CallbackUpdateView& callback);
   void handleEntityDestroyed(lockstep::MatchSimulation& game);
+  void endAnimation();
 
-  std::shared_ptr<ISyncedAnimation> activeAnimation;
+  Ref<ISyncedAnimation> activeAnimation;
+  Owned<SyncedTweenAnimation> tweenAnimation;  // the active one, if it is of this kind
   bool body2D = false, dynamicBubble = false;  // whether its entity has these
   Asset<BoosterSplineAnimation> boosterSplineAnimationPrefab;
-  std::optional<EntityPose> target;  // applied last; none when something else has moved it since
+  std::optional<Vector3> target;  // where it was put last; none once something else has moved it
 
   friend FIELDS_OF(BubbleView, EntityVisual, Bubble, ShotEase, Rotation3DSpeed, FaceVelocity,
                    RippleAnimation)
 };
+
+template <class T>
+T& BubbleView::GetOrCreateAnimation() {
+  if (T* same = dynamic_cast<T*>(activeAnimation.Get())) return *same;
+  endAnimation();
+  tweenAnimation = Make<T>();
+  return static_cast<T&>(*tweenAnimation);
+}
 
 }  // namespace client

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "client/names.h"
+#include "client/match/views/entity_pose.h"
 #include "engine/scene/event.h"
 #include "engine/scene/scene_object.h"
 #include "lockstep/frame/handles.h"
@@ -13,11 +14,6 @@ class MatchSimulation;
 
 namespace client {
 
-// In the latest predicted frame; nothing is interpolated.
-struct EntityPose {
-  Vector3 Position;
-  Quaternion Rotation;
-};
 
 class EntityVisual : public Component {
  public:
@@ -29,6 +25,7 @@ class EntityVisual : public Component {
   // Templates wire what is to follow.
   Event<lockstep::MatchSimulation&> OnEntityInstantiated, OnEntityDestroyed;
 
+  // In the latest predicted frame; nothing is interpolated.
   virtual void ApplyTransform(const EntityPose& pose);
   // Whether it still fits its entity. If not, OnEntityInstantiated comes again: after a rollback the
   // same entity may be something else.

@@ -1,19 +1,17 @@
 // Keeps a view for each bubble of the running match. There is one in the scene.
 //
 //   if (EntityVisual* view = updater->FindView(bubble.entity)) ...
+//
+// It stands before all else that hears of the match: views are there when events come.
 #pragma once
 
-#include <unordered_map>
+#include <vector>
 
 #include "client/match/views/entity_visual.h"
-
-namespace simulation {
-class Frame;
-}
+#include "engine/data/asset.h"
+#include "lockstep/session/simulation_callbacks.h"
 
 namespace client {
-
-class BubbleView;
 
 class EntityVisualUpdater : public Component {
  public:
@@ -23,18 +21,23 @@ class EntityVisualUpdater : public Component {
   void OnCreated() override;
 
  private:
-  void update(lockstep::MatchSimulation& game);
-  void show(lockstep::MatchSimulation& game, lockstep::EntityHandle entity);
-  void remove(lockstep::MatchSimulation& game, EntityVisual& view);
-
-  Asset<EntityVisual> bubble;   // the template of all bubbles
-  Ref<SceneObject> viewsParent;  // where they go
-
   struct Shown {
-    Ref<EntityVisual> View;
     lockstep::EntityHandle Entity;
+    Ref<EntityVisual> View;
+    bool HasFailed = false;  // that was logged
   };
-  std::vector<Shown> views;  // by the entity's index
+
+  void handleUpdateView(const lockstep::CallbackUpdateView& update);
+  void handleGameStarted(const lockstep::CallbackGameStarted& start);
+  void show(lockstep::MatchSimulation& game, Shown& shown);
+  void remove(lockstep::MatchSimulation& game, Shown& shown);
+  // Calls what views do themselves: one that fails must not hold back the others, or the events.
+  template <class Call>
+  void attempt(Shown& shown, Call&& call);
+
+  Asset<EntityVisual> bubble;    // the template of all bubbles
+  Ref<SceneObject> viewsParent;  // where they stand
+  std::vector<Shown> views;      // by the index of their entity
 
   friend FIELDS_OF(EntityVisualUpdater, Component, bubble, viewsParent)
 };
