@@ -23,9 +23,11 @@ const std::map<std::string, Folders, std::less<>> arrows = {
     {"lockstep", {"base"}},
     {"simulation", {"lockstep", "base"}},
     {"engine", {"base"}},
-    {"client", {"engine", "simulation", "lockstep", "base"}},
-    {"apps", {"client", "engine", "simulation", "lockstep", "base"}},
-    {"bench", {"client", "engine", "simulation", "lockstep", "base"}},
+    {"protocol", {"base"}},
+    {"client", {"protocol", "engine", "simulation", "lockstep", "base"}},
+    {"server", {"protocol", "simulation", "lockstep", "base"}},
+    {"apps", {"server", "client", "protocol", "engine", "simulation", "lockstep", "base"}},
+    {"bench", {"server", "client", "protocol", "engine", "simulation", "lockstep", "base"}},
 };
 
 // Two devices must compute the same match, so these know no floating-point numbers. Only their

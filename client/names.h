@@ -1,5 +1,5 @@
-// The client's code calls the engine, and the match's own enumerations, by their plain names: Ref,
-// Component, Task, BoosterType. Where the client has something of the same name, that one is meant.
+// The client's code calls the engine, the backend's records and the match's own enumerations by their
+// plain names: Ref, Component, Task, UserData, BoosterType. Where the client has something of the same name, that one is meant.
 #pragma once
 
 #include "simulation/schema/enums.h"
@@ -9,9 +9,32 @@ class Component;
 class SceneObject;
 }  // namespace engine
 
+namespace base {
+class Decimal;
+template <class TKey, class TValue>
+class OrderedMap;
+}  // namespace base
+namespace protocol {  // to name them in headers without their files
+class LegacyModulesData;
+struct BoosterInventoryState;
+struct Claimable;
+struct GameOverReportData;
+struct GameOverResponseData;
+struct LeaderboardData;
+struct OnFire;
+struct Reward;
+struct StoreData;
+struct StoreItem;
+struct UserData;
+}  // namespace protocol
+
 namespace client {
 
 using namespace engine;
+using namespace protocol;
+
+using base::Decimal;
+using base::OrderedMap;
 
 using simulation::BoosterType;
 using simulation::BubbleType;

@@ -1,13 +1,3 @@
 #pragma once
-
-#include <cstdint>
-
-#include "base/fields.h"
-
-namespace client {
-
-// How a match ended for the player at this device.
-enum class GameOverResolutionType : int32_t { Defeat, Victory, Draw };
-ENUM_NAMES(GameOverResolutionType, Defeat, Victory, Draw)
-
-}  // namespace client
+#include "protocol/game_over.h"
+#include "client/names.h"

@@ -60,7 +60,7 @@ class AnalyticsTest : public testing::Test {
     data.User->MatchMakingRating = 12.5f;
     data.User->inventory.boosters = {{"Gunner", 2, false, 0, 0}, {"Exploder", 3, true, 0, 0}};
     data.Config = std::make_shared<Models::GameConfig>();
-    data.Config->Boosters = {{"Gunner", 10}, {"Exploder", 100}};
+    data.Config->Boosters = {{.CostCoins = 10, .Type = "Gunner"}, {.CostCoins = 100, .Type = "Exploder"}};
     data.Config->DataVersion = "7";
   }
   AnalyticsParameters Logged(AnalyticsEvent analyticsEvent) {
@@ -96,7 +96,7 @@ TEST_F(AnalyticsTest, UserPropertiesInTheirOrder) {
   data.Modules = std::make_shared<LegacyModulesData>();
   data.Modules->TrophyRoad = std::make_shared<TrophyRoadStateProtocol>();
   data.Modules->TrophyRoad->ActiveSeason =
-      SeasonState{"s1", "Spring", {}, LeagueData{LeagueID::Gold}};
+      SeasonState{.Name = "Spring", .SeasonId = "s1", .League = LeagueData{LeagueID::Gold}};
   const std::string lines = Lines(Logged(ParameterlessEvent("TEST")));
   EXPECT_TRUE(lines.starts_with(R"(Cohort="b"
 Coins=100
@@ -259,7 +259,7 @@ TEST_F(AnalyticsTest, GameEndLineByLine) {
   report.score = 12;
   report.otherScore = 3;
   const GameStats stats{1, 6, 2, 4, 3, 7, 8, 5};
-  const OnFire streak{3, 1500};
+  const OnFire streak{.Wins = 3, .EndsAt = 1500};
   const GameEndAnalyticsEvent event(start, &report, stats, &streak, 1.5f, true, "score", "bracket",
                                     std::nullopt, 20, -0.1f, 30, 31, 32, 33);
   const std::string gunner = std::to_string(static_cast<int>(BoosterType::Gunner));

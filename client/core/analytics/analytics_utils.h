@@ -2,9 +2,9 @@
 
 #include <cstdint>
 
-namespace client {
+#include "client/names.h"
 
-struct UserData;
+namespace client {
 
 struct AnalyticsUtils {
   // What the player owns, in coins.

@@ -9,10 +9,8 @@
 
 namespace client {
 
-struct GameOverReportData;
 struct GameStartData;
 struct GameStats;
-struct OnFire;
 
 struct MatchMakingStartedAnalyticsEvent : AnalyticsEvent {
   MatchMakingStartedAnalyticsEvent(bool paidCoins, BoosterType boosterType)  // else with a token

@@ -16,11 +16,8 @@
 
 namespace client {
 
-class LegacyModulesData;
 class TrophyRoadMainMenuView;
-struct BoosterInventoryState;
 struct GameUIConfig;
-struct UserData;
 enum class LoginState : int32_t;
 enum class RewardType : int32_t;
 

@@ -8,8 +8,6 @@
 
 namespace client {
 
-struct UserData;
-
 struct AppStartupServiceConfig {
   std::string SessionRecordingKey;  // empty: nothing is recorded
 };

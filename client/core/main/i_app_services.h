@@ -5,8 +5,6 @@
 
 namespace client {
 
-struct UserData;
-
 class IAppServices : public IService {
  public:
   // Ends all services and states, and starts anew with the preloader. May be called from within any

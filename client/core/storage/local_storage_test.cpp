@@ -74,7 +74,7 @@ TEST_F(LocalStorageTest, OnlyDevelopersChooseTheMap) {
   EXPECT_EQ(LocalStorage::GetMapStringId(), "");
   data.Modules = std::make_shared<LegacyModulesData>();
   data.Modules->TrophyRoad = std::make_shared<TrophyRoadStateProtocol>();
-  data.Modules->TrophyRoad->Matchmaking = MatchmakingModel{.MapId = "harbour"};
+  data.Modules->TrophyRoad->Matchmaking.emplace().MapId = "harbour";
   LocalStorage::SetDevArenaOverride("desert");
   EXPECT_EQ(LocalStorage::GetMapStringId(), "harbour");
 }

@@ -1,31 +1,3 @@
-// An amount of money. It keeps the digits that it was read with: 4.90 stays 4.90.
 #pragma once
-
-#include <string>
-
-#include "base/json_fields.h"
-
-namespace client {
-
-class Decimal {
- public:
-  Decimal() = default;
-  Decimal(int64_t whole) : digits(std::to_string(whole)) {}
-  // An Error for anything but digits, with a sign and a point at most.
-  explicit Decimal(const std::string& text);
-
-  const std::string& ToText() const { return digits; }
-  double ToDouble() const;
-  // To so many places behind the point; a half goes to the even digit.
-  Decimal Rounded(int places) const;
-
-  bool operator==(const Decimal&) const = default;  // of the same digits
-
- private:
-  std::string digits = "0";
-};
-
-void ReadJson(base::JsonReader& reader, const base::Json& json, Decimal& value);
-base::Json WriteJson(base::JsonWriter& writer, const Decimal& value);
-
-}  // namespace client
+#include "base/decimal.h"
+#include "client/names.h"

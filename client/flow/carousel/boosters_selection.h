@@ -17,7 +17,6 @@ namespace client {
 class BoosterSelectionButton;
 class PlayButton;
 class SelectedBoosterPreview;
-struct BoosterConfig;
 
 class BoostersSelection : public Component {
  public:

@@ -23,7 +23,7 @@ FakeDynamicGameDataProvider::FakeDynamicGameDataProvider(IModulesService&, Compo
   for (const char* type : {"Exploder", "Piercer", "BouncingBooster", "BubblesChanger"}) {
     ++count;
     userData->inventory.boosters.push_back({.Type = type, .Quantity = count});
-    gameConfig->Boosters.push_back({.Type = type, .CostCoins = 10 * count});
+    gameConfig->Boosters.push_back({.CostCoins = 10 * count, .Type = type});
   }
 }
 

@@ -49,7 +49,6 @@ using protocol::StoreItem;
 using protocol::UserBadge;
 using protocol::UserTitle;
 
-class LegacyModulesData;
 
 using BackendParameters = OrderedMap<std::string, base::Json>;
 

@@ -17,8 +17,6 @@ struct GameStartData;
 
 namespace client {
 
-struct GameOverReportData;
-
 class IGameDataProvider {
  public:
   virtual ~IGameDataProvider() = default;

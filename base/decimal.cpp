@@ -1,11 +1,11 @@
-#include "client/core/util/decimal.h"
+#include "base/decimal.h"
 
 #include <algorithm>
 #include <charconv>
 
 #include "base/error.h"
 
-namespace client {
+namespace base {
 
 Decimal::Decimal(const std::string& text) : digits(text) {
   const size_t start = text.starts_with('-') ? 1 : 0;
@@ -16,7 +16,7 @@ Decimal::Decimal(const std::string& text) : digits(text) {
                                     [](char c) { return c >= '0' && c <= '9'; });
   };
   if (!isDigits(start, point) || (point < text.size() && !isDigits(point + 1, text.size())))
-    throw base::Error(base::ErrorKind::Argument, "\"" + text + "\" is no amount");
+    throw Error(ErrorKind::Argument, "\"" + text + "\" is no amount");
 }
 
 double Decimal::ToDouble() const {
@@ -50,14 +50,14 @@ Decimal Decimal::Rounded(int places) const {
   return Decimal(kept);
 }
 
-void ReadJson(base::JsonReader&, const base::Json& json, Decimal& value) {
+void ReadJson(JsonReader&, const Json& json, Decimal& value) {
   std::string text = json.NumberText();
-  if (text.find_first_of("eE") != std::string::npos) text = base::Json(json.Double()).NumberText();
+  if (text.find_first_of("eE") != std::string::npos) text = Json(json.Double()).NumberText();
   value = Decimal(text);
 }
 
-base::Json WriteJson(base::JsonWriter&, const Decimal& value) {
-  return base::Json::Number(value.ToText());
+Json WriteJson(JsonWriter&, const Decimal& value) {
+  return Json::Number(value.ToText());
 }
 
-}  // namespace client
+}  // namespace base
