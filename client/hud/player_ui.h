@@ -30,7 +30,7 @@ class PlayerBoosterUI;
 class PlayerKnickKnacks;
 class ScoreboardPlayerUI;
 class SplitTray;
-enum class ScoreboardType;
+enum class ScoreboardType : int32_t;
 
 using TopbarByTypeDictionary = SerializableDictionary<ScoreboardType, Asset<SceneObject>>;
 
@@ -62,7 +62,7 @@ class PlayerUI : public Component {
   void OnStarted() override;
 
  private:
-  void InitializePlayers(const simulation::Frame& frame);
+  void InitializePlayers(const lockstep::MatchSimulation& game);
   void SetActivePlayer(simulation::PlayerHandle player);
   void HandleEventClearBubbleSelection(const simulation::EventClearBubbleSelection& event);
   void AnimateTrayBubbleSelection(const simulation::EventBubbleSelectedInTray& event);

@@ -37,16 +37,6 @@ int Count(int vibrato, float seconds) {
   return std::max(2, static_cast<int>(static_cast<float>(vibrato) * seconds));
 }
 
-std::function<Vector3(float)> Punch(Vector3 blow, float seconds, const PunchOptions& options) {
-  std::vector<Vector3> swings;
-  const int count = Count(options.Vibrato, seconds);
-  for (int i = 0; i < count; ++i) {
-    const float left = 1 - static_cast<float>(i) / static_cast<float>(count);
-    swings.push_back(blow * (i % 2 == 0 ? left : -left * options.Elasticity));
-  }
-  return Through(std::move(swings));
-}
-
 std::function<Vector3(float)> Shake(Vector3 strength, float seconds, const ShakeOptions& options) {
   std::vector<Vector3> jumps;
   const int count = Count(options.Vibrato, seconds);
@@ -62,6 +52,16 @@ std::function<Vector3(float)> Shake(Vector3 strength, float seconds, const Shake
 }
 
 }  // namespace
+
+std::function<Vector3(float)> PunchWay(Vector3 blow, float seconds, const PunchOptions& options) {
+  std::vector<Vector3> swings;
+  const int count = Count(options.Vibrato, seconds);
+  for (int i = 0; i < count; ++i) {
+    const float left = 1 - static_cast<float>(i) / static_cast<float>(count);
+    swings.push_back(blow * (i % 2 == 0 ? left : -left * options.Elasticity));
+  }
+  return Through(std::move(swings));
+}
 
 Tween MoveTo(SceneObject& object, Vector3 position, float seconds) {
   return Animate(object, &SceneObject::Position, &SceneObject::SetPosition, position, seconds);
@@ -103,15 +103,15 @@ Tween TurnBy(SceneObject& object, Vector3 angles, float seconds) {
 
 Tween PunchPosition(SceneObject& object, Vector3 blow, float seconds, PunchOptions options) {
   return Offset(object, &SceneObject::Position, &SceneObject::SetPosition,
-                Punch(blow, seconds, options), seconds);
+                PunchWay(blow, seconds, options), seconds);
 }
 Tween PunchAngles(SceneObject& object, Vector3 blow, float seconds, PunchOptions options) {
   return Offset(object, &SceneObject::Rotation, &SceneObject::SetRotation,
-                Punch(blow, seconds, options), seconds);
+                PunchWay(blow, seconds, options), seconds);
 }
 Tween PunchScale(SceneObject& object, Vector3 blow, float seconds, PunchOptions options) {
-  return Offset(object, &SceneObject::Scale, &SceneObject::SetScale, Punch(blow, seconds, options),
-                seconds);
+  return Offset(object, &SceneObject::Scale, &SceneObject::SetScale,
+                PunchWay(blow, seconds, options), seconds);
 }
 Tween ShakePosition(SceneObject& object, Vector3 strength, float seconds, ShakeOptions options) {
   return Offset(object, &SceneObject::Position, &SceneObject::SetPosition,

@@ -67,6 +67,9 @@ template <class T>
 Tween RevealText(T& label, std::string text, float seconds);
 template <class T>
 Tween ScaleCharacterTo(T& label, int index, float scale, float seconds);  // CharacterScale(index)
+// All characters at once, each about its middle.
+template <class T>
+Tween PunchCharacters(T& label, float blow, float seconds, PunchOptions options = {});
 
 // --- Time
 Tween TimeScaleTo(float scale, float seconds);  // in real time
@@ -134,6 +137,21 @@ Tween ScaleCharacterTo(T& label, int index, float scale, float seconds) {
   return Change<float>(
       TrackedOf(&label), [&label, index] { return label.CharacterScale(index); },
       [&label, index](float value) { label.SetCharacterScale(index, value); }, scale, seconds);
+}
+
+// How far it is from its place, from the beginning (0) to the end (1).
+std::function<Vector3(float way)> PunchWay(Vector3 blow, float seconds,
+                                           const PunchOptions& options);
+
+template <class T>
+Tween PunchCharacters(T& label, float blow, float seconds, PunchOptions options) {
+  return Change<float>(
+      TrackedOf(&label), [] { return 0.0f; },
+      [&label, offset = PunchWay({blow, 0}, seconds, options)](float way) {
+        const int count = static_cast<int>(label.Text().size());
+        for (int i = 0; i < count; ++i) label.SetCharacterScale(i, 1 + offset(way).X);
+      },
+      1, seconds);
 }
 
 // As much of `to` as there is at `part` of the way, then what is left of `from`.

@@ -2,14 +2,12 @@
 // turn it, pull it back and let it go, and ask where a shot would begin.
 #pragma once
 
+#include "client/match/views/entity_visual.h"
 #include "client/names.h"
 #include "engine/math/quaternion.h"
-#include "engine/scene/component.h"
 #include "lockstep/math/fixed_vector.h"
 
 namespace client {
-
-class EntityVisual;
 
 class LauncherRig : public Component {
  public:
@@ -26,6 +24,10 @@ class LauncherRig : public Component {
   virtual void Show() = 0;
   virtual void SetPullbackProgress(float p) = 0;  // 0 at rest, 1 as far as it goes
   virtual bool IsInteracted() const = 0;          // it hasn't come to rest
+
+ protected:
+  static lockstep::FixedVector2 PlaceOf(const SceneObject& object);
+  static lockstep::FixedPoint DegreesOf(Quaternion rotation);
 
  private:
   friend FIELDS_OF(LauncherRig, Component, EntityView)

@@ -15,7 +15,7 @@ namespace client {
 class BoosterFillDisplay;
 class BoosterHealthBar;
 class BubblePrefab;
-enum class ScoreboardType;
+enum class ScoreboardType : int32_t;
 struct GameUIConfig;
 
 class PlayerBoosterUI : public PlayerBoundUI {
@@ -62,6 +62,7 @@ class PlayerBoosterUI : public PlayerBoundUI {
   Ref<SceneObject> boosterFillEffectTarget;
   Vector3 boosterOriginalScale = One;
   Tween idleAnimationTween;
+  Tween growing;  // of the character, back to its own size
   std::optional<bool> visible;
 
   friend FIELDS_OF(PlayerBoosterUI, PlayerBoundUI, BoosterPivot, HighlightRoot, BoosterFullEffect,

@@ -23,7 +23,7 @@ class SplitTray : public PreviewableTween {
   void ShowInactive();
 
   Tween GetPreviewTween(int) override { return Animate(false); }
-  void OnStarted() override;
+  void OnCreated() override;
   void OnDestroyed() override;
 
  private:
@@ -36,7 +36,6 @@ class SplitTray : public PreviewableTween {
 
   bool visible = false;
   bool isSubscribed = false;
-  bool isBound = false;
   Tween slide;
 
   friend FIELDS_OF(SplitTray, PreviewableTween, Offset, Row, InDelay)

@@ -25,8 +25,6 @@ class TrayRow : public PlayerBoundUI {
   Vector3 Find(BubbleType type, uint8_t subType) const;
 
  private:
-  bool isSubscribed = false;
-
   friend FIELDS_OF(TrayRow, PlayerBoundUI, Slots, TextureScroller)
 };
 

@@ -1,0 +1,32 @@
+// The gallery's pages of the display of a match: you play against a bot, and press everything.
+#pragma once
+
+#include <string>
+
+#include "engine/scene/scene_object.h"
+#include "engine/time/task.h"
+#include "simulation/play/match_setup.h"
+
+namespace game {
+
+class HudPage : public engine::Component {
+ public:
+  void OnCreated() override;
+  void OnStarted() override;
+  void OnDestroyed() override;
+
+ private:
+  engine::Task<> play();
+
+  engine::Ref<engine::SceneObject> world;  // stands where a match has it; pages don't
+  std::string mode = "score";
+  int32_t seed = 1;
+  float skipped = 0;  // seconds of the match that nobody sees
+  std::string name = "You", opponent = "Rival";
+
+  simulation::MatchSetup setup;
+
+  friend FIELDS_OF(HudPage, Component, world, mode, seed, skipped, name, opponent)
+};
+
+}  // namespace game

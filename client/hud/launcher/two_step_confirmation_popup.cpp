@@ -1,0 +1,68 @@
+#include "client/hud/launcher/two_step_confirmation_popup.h"
+
+#include "engine/scene/type.h"
+#include "engine/tween/motions.h"
+
+namespace client {
+
+REGISTER_TYPE(TwoStepConfirmationPopup)
+
+void TwoStepConfirmationPopup::Init() {
+  viewObject->SetActive(false);
+  ok->ClickAction.Add(this, [this] { ConfirmClicked(); });
+  cancel->ClickAction.Add(this, [this] { RejectClicked(); });
+}
+
+void TwoStepConfirmationPopup::Set(Callback newCallback, std::string tipText,
+                                   TwoStepEnabledButtons buttons, Vector3 position,
+                                   std::function<void()> newOnClicked) {
+  callback = std::move(newCallback);
+  onClicked = std::move(newOnClicked);
+  view->SetWorldPosition({position.XY(), 0});
+  Show(std::move(tipText), buttons);
+}
+
+void TwoStepConfirmationPopup::UpdateButtons(TwoStepEnabledButtons buttons) {
+  ok->SetInteractable(Has(buttons, TwoStepEnabledButtons::Ok));
+  cancel->SetInteractable(Has(buttons, TwoStepEnabledButtons::Cancel));
+}
+
+void TwoStepConfirmationPopup::Show(std::string tipText, TwoStepEnabledButtons buttons) {
+  if (isShown) return;
+  isShown = true;
+  Object().SetActive(true);
+  KillTweens(view);
+  view->SetScale({});
+  viewObject->SetActive(true);
+  ScaleTo(*view, One, visibilityAnimationDuration).SetEase(Ease::OutBack);
+  tipLabel->Object().SetActive(!tipText.empty());
+  tipLabel->SetText(std::move(tipText));
+  UpdateButtons(buttons);
+}
+
+void TwoStepConfirmationPopup::Hide() {
+  if (!isShown) return;
+  isShown = false;
+  KillTweens(view);
+  view->SetScale(One);
+  ScaleTo(*view, {}, visibilityAnimationDuration).SetEase(Ease::InBack).OnComplete([this] {
+    callback = nullptr;
+    Object().Destroy();
+  });
+}
+
+void TwoStepConfirmationPopup::Dismiss() {
+  callback = nullptr;
+  Hide();
+}
+
+void TwoStepConfirmationPopup::OnDestroyed() { KillTweens(view); }
+
+// The callback may dismiss this popup, and with it itself: a copy is called.
+void TwoStepConfirmationPopup::Answer(bool isConfirmed) {
+  const Callback ask = callback;
+  if (!ask || !ask(isConfirmed)) return;
+  if (const std::function<void()> accepted = onClicked) accepted();
+}
+
+}  // namespace client

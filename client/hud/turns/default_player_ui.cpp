@@ -1,0 +1,43 @@
+#include "client/hud/turns/default_player_ui.h"
+
+#include "client/match/match_frames.h"
+#include "client/match/subscribe_to_match.h"
+#include "engine/scene/type.h"
+#include "engine/text/number.h"
+#include "engine/tween/motions.h"
+#include "engine/ui/layout.h"
+
+namespace client {
+
+REGISTER_TYPE(DefaultPlayerUI)
+
+void DefaultPlayerUI::OnCreated() {
+  SubscribeToMatch<simulation::EventMoveCompleted>(*this, [this](const auto& e) {
+    if (e.PlayerRef != Handle()) return;
+    const auto& scores = PredictedFrame(*e.Game).Global().GameResolutionState.Scores;
+    StartRoutine(*this, ShowScore(scores[PlayerIndex]));
+  });
+}
+
+void DefaultPlayerUI::OnDestroyed() { KillTweens(this); }
+
+void DefaultPlayerUI::Init(int playerIndex) {
+  ScoreboardPlayerUI::Init(playerIndex);
+  score->SetText("0");
+  turnsDisplay->Init(playerIndex);
+  const simulation::Frame* frame = PredictedFrame();
+  const simulation::RuntimePlayer* player = frame ? frame->GetPlayerData(Handle()) : nullptr;
+  if (!player) return;
+  nameText->SetText(player->PlayerName.value_or(""));
+  if (UiObject* frameOfName = nameText->Rect().ParentRect()) RebuildNow(*frameOfName);
+  profilePicture->SetSprite(AvatarOf(*player));
+}
+
+Task<> DefaultPlayerUI::ShowScore(int points) {
+  co_await Delay(punchDelay);
+  score->SetText(FormatNumber(points));
+  KillTweens(this);
+  PunchCharacters(*score, punchScale, punchDuration, {.Vibrato = punchVibrato}).SetTarget(this);
+}
+
+}  // namespace client
