@@ -13,7 +13,7 @@
 #include "client/core/notifications/notification_service.h"
 #include "client/core/support/support_ticket_service.h"
 #include "client/hud/launcher/two_step_confirmation_service.h"
-#include "client/meta/modules_service.h"
+#include "client/meta/modules/modules_service.h"
 #include "client/online/host/game_host_service.h"
 #include "client/online/matchmaking/matchmaking_service.h"
 #include "client/online/backend/server_destination_service.h"

@@ -10,7 +10,7 @@
 #include "client/core/services/services_container.h"
 #include "client/core/support/i_support_ticket_service.h"
 #include "client/hud/launcher/i_two_step_confirmation_service.h"
-#include "client/meta/i_modules_service.h"
+#include "client/meta/modules/i_modules_service.h"
 #include "client/online/host/i_bubble_set_service.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
 #include "client/online/host/i_game_host_service.h"

@@ -1,9 +1,9 @@
-#include "client/meta/store_stage_layout.h"
+#include "client/meta/road/trophy_road_view.h"
 
 #include "engine/scene/type.h"
 
 namespace client {
 
-REGISTER_TYPE(StoreStageLayout)
+REGISTER_TYPE(TrophyRoadView)
 
 }  // namespace client

@@ -1,0 +1,105 @@
+#include "client/meta/boards/leaderboard_display.h"
+
+#include "client/core/services/service_locator.h"
+#include "client/core/util/generic_extensions.h"
+#include "client/core/util/time_utils.h"
+#include "client/online/game_data/i_dynamic_game_data.h"
+#include "client/presentation/transitions/slide_transition.h"
+#include "engine/scene/instantiate.h"
+#include "engine/scene/type.h"
+#include "engine/tween/motions.h"
+
+namespace client {
+
+REGISTER_TYPE(LeaderboardDisplay)
+
+namespace {
+
+SlideTransition& SlideOf(const Ref<TransitionBase>& transition) {
+  if (auto* slide = dynamic_cast<SlideTransition*>(transition.Get())) return *slide;
+  throw base::Error(base::ErrorKind::InvalidCast, "A LeaderboardDisplay needs a SlideTransition");
+}
+
+}  // namespace
+
+void LeaderboardDisplay::Show(bool instant, Action onComplete) {
+  SlideOf(Transition).SetDirection(SlideDirection::Left);
+  Transitionable::Show(instant, std::move(onComplete));
+}
+
+void LeaderboardDisplay::Hide(Action onComplete, bool instant) {
+  SlideOf(Transition).SetDirection(SlideDirection::Right);
+  Transitionable::Hide(std::move(onComplete), instant);
+}
+
+void LeaderboardDisplay::Init() {
+  const int64_t now = TimeUtils::EpochMilliseconds();
+  const bool isDue = !isFetching && now >= lastFetchTime + fetchDebounceMilliseconds;
+  lastFetchTime = now;
+  if (!isDue) return;
+  KillTweens(loading);
+  KillTweens(results);
+  loading->SetAlpha(1);
+  results->SetAlpha(0);
+  isFetching = true;
+
+  IDynamicGameData& gameData = ServiceLocator::DynamicGameData();
+  const auto onResult = [self = Ref(this)](const LeaderboardData& newData) {
+    if (self) self->BindToData(newData);
+  };
+  const auto onFailed = [self = Ref(this)] {
+    if (self) self->onFailure();
+  };
+  isAllTime ? gameData.GetLeaderboardAllTime(onResult, onFailed)
+            : gameData.GetLeaderboard(onResult, onFailed);
+}
+
+// What was there before is seen again, and the next look asks anew.
+void LeaderboardDisplay::onFailure() {
+  isFetching = false;
+  lastFetchTime = 0;
+  FadeTo(*loading, 0, crossFadeDuration);
+  FadeTo(*results, 1, crossFadeDuration);
+}
+
+void LeaderboardDisplay::BindToData(const LeaderboardData& newData) {
+  data = newData;
+  isFetching = false;
+  for (const Ref<LeaderboardEntryView>& entry : std::exchange(entries, {}))
+    if (entry) entry->Object().Destroy();
+  std::vector<LeaderboardEntry> top = data->Modules.TrophyRoad.State.TopPlayers;
+  if (top.size() > TopEntriesCount) top.resize(TopEntriesCount);
+  std::vector<LeaderboardEntry> nearby = data->Modules.TrophyRoad.State.NearbyPlayers;
+  std::erase_if(nearby, [](const LeaderboardEntry& entry) {
+    return entry.Rank <= static_cast<int32_t>(TopEntriesCount);
+  });
+  BindList(*champsPanel, top);
+  BindList(*genPopPanel, nearby);
+}
+
+void LeaderboardDisplay::BindList(UiObject& container, const std::vector<LeaderboardEntry>& list) {
+  Ref<LeaderboardEntryView> own;
+  for (size_t i = 0; i < list.size(); ++i) {
+    LeaderboardEntryView& view = Instantiate(entryPrefab, &container);
+    view.Bind(list[i], static_cast<int>(i));
+    entries.push_back(view);
+    if (list[i].IsMe) own = view;
+  }
+  FadeTo(*loading, 0, crossFadeDuration);
+  FadeTo(*results, 1, crossFadeDuration);
+  if (own)
+    GenericExtensions::NextFrame(*this, [this, own] {
+      if (own) scrollTo(own->Rect());
+    });
+}
+
+// Into the middle of the view.
+void LeaderboardDisplay::scrollTo(UiObject& row) {
+  const UiObject& view = scrollRect->Rect();
+  const Vector2 content = view.FromWorld(contentPanel->WorldPosition()).XY();
+  const Vector2 place = view.FromWorld(row.WorldPosition()).XY();
+  contentPanel->SetAnchoredPosition(
+      {content.X - place.X, content.Y - place.Y + view.Size().Y / 2});
+}
+
+}  // namespace client

@@ -1,0 +1,50 @@
+// One board: the best three, and the players around this one. It asks for them when it is first shown,
+// and then only after a while without a look at it.
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "client/meta/boards/leaderboard_entry_view.h"
+#include "client/presentation/transitions/transitionable.h"
+#include "engine/ui/scroll_view.h"
+
+namespace client {
+
+class LeaderboardDisplay : public Transitionable {
+ public:
+  static constexpr size_t TopEntriesCount = 3;
+
+  void Init();
+  void BindToData(const LeaderboardData& newData);
+  void BindList(UiObject& container, const std::vector<LeaderboardEntry>& list);
+
+  // As it was last bound, for the season's rewards; none before that.
+  const std::optional<LeaderboardData>& Data() const { return data; }
+
+  void Show(bool instant = false, Action onComplete = {}) override;
+  void Hide(Action onComplete = {}, bool instant = false) override;
+
+ private:
+  void scrollTo(UiObject& row);
+  void onFailure();
+
+  Ref<CanvasGroup> loading, results;
+  float crossFadeDuration = 0.5f;
+  Ref<ScrollView> scrollRect;
+  Ref<UiObject> contentPanel, champsPanel, genPopPanel;
+  Asset<LeaderboardEntryView> entryPrefab;
+  int fetchDebounceMilliseconds = 5000;
+  bool isAllTime = false;
+
+  std::vector<Ref<LeaderboardEntryView>> entries;
+  int64_t lastFetchTime = 0;
+  bool isFetching = false;
+  std::optional<LeaderboardData> data;
+
+  friend FIELDS_OF(LeaderboardDisplay, Transitionable, loading, results, crossFadeDuration,
+                   scrollRect, contentPanel, champsPanel, genPopPanel, entryPrefab,
+                   fetchDebounceMilliseconds, isAllTime)
+};
+
+}  // namespace client

@@ -1,0 +1,42 @@
+#include "client/meta/modules/share_invite_link_generator.h"
+
+#include "client/core/analytics/analytics_manager.h"
+#include "client/core/analytics/player_analytics_events.h"
+#include "client/core/attribution/attribution_service.h"
+#include "client/core/logging/brackwenlog.h"
+#include "client/core/outside/share_sheet.h"
+#include "engine/scene/type.h"
+#include "protocol/account_calls.h"
+
+namespace client {
+
+REGISTER_TYPE(ShareInviteLinkGenerator)
+
+void ShareInviteLinkGenerator::ShareUserInviteLink(const std::string& referrerID) {
+  const auto* links = FindInScenes<AttributionLinks>();
+  const std::optional<std::string> link =
+      links ? links->GenerateInviteLink(
+                  {{AttributionService::DeepLinkReferrerIDParamKey, referrerID},
+                   {AttributionService::DeepLinkTypeParamKey, base::NameOf(RedeemCodeType::Invite)}})
+            : std::nullopt;
+  link ? onInviteLinkGenerated(*link) : onInviteLinkGeneratedFailure("No link can be made");
+}
+
+void ShareInviteLinkGenerator::onInviteLinkGenerated(const std::string& link) {
+  AttributionLinks::Log("onInviteLinkGenerated", link);
+  AnalyticsManager::LogEvent(InviteLinkGeneratedEvent());
+  ShareSheet::Share(ShareSheetSubject, ShareSheetText, link,
+                    [](const std::string& result, const std::string& target) {
+                      Brackwenlog::LogDebug("Share result: " + result + ", selected app: " + target);
+                    });
+}
+
+void ShareInviteLinkGenerator::onInviteLinkGeneratedFailure(const std::string& error) {
+  AttributionLinks::Log("onInviteLinkGeneratedFailure", error);
+}
+
+void ShareInviteLinkGenerator::onOpenStoreLinkGenerated(const std::string& link) {
+  AttributionLinks::Log("onOpenStoreLinkGenerated", link);
+}
+
+}  // namespace client

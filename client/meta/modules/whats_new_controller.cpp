@@ -1,0 +1,45 @@
+#include "client/meta/modules/whats_new_controller.h"
+
+#include "base/log.h"
+#include "client/core/events/event_bus.h"
+#include "client/core/services/service_locator.h"
+#include "client/presentation/i_screen_manager.h"
+#include "engine/device/http.h"
+#include "engine/device/picture.h"
+
+namespace client {
+
+using LegacyEvents = EventBus::LegacyEvents;
+
+WhatsNewController::WhatsNewController() {
+  LegacyEvents::LegacyMenuViewShown.Add(this, &WhatsNewController::ShowOnTransition);
+}
+
+void WhatsNewController::Dispose() {
+  LegacyEvents::LegacyMenuViewShown.Remove(this, &WhatsNewController::ShowOnTransition);
+  imageSpriteContainers.clear();
+}
+
+Task<> WhatsNewController::PreloadAssets() {
+  if (!Config || !State || Config->Versions.empty()) co_return;
+  const std::vector<std::string> addresses = Config->Versions[0].Urls;
+  for (const std::string& address : addresses) {
+    const HttpAnswer answer = co_await Http::Send({.Address = address});
+    if (!answer.IsGood()) {
+      base::Log::Write(base::LogKind::Error, "Error when loading image for whats new: " +
+                                                 answer.Reason + " - " + address);
+    } else if (const Asset<Texture> picture = ReadPicture(answer.Body)) {
+      imageSpriteContainers.push_back(MakeAsset<Sprite>(Sprite{.Texture = picture}));
+    } else {
+      base::Log::Write(base::LogKind::Error, "Unable to parse image for whats new.");
+    }
+  }
+}
+
+void WhatsNewController::ShowOnTransition() {
+  if (!State || !State->show || imageSpriteContainers.empty()) return;
+  ServiceLocator::ScreenManagerService().ShowScreen(ScreenType::WhatsNew, imageSpriteContainers);
+  LegacyEvents::LegacyMenuViewShown.Remove(this, &WhatsNewController::ShowOnTransition);
+}
+
+}  // namespace client

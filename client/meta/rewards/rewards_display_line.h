@@ -1,0 +1,28 @@
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <memory>
+
+#include "client/meta/rewards/rewards_async_display_playlist.h"
+
+namespace client {
+
+// Playlists stand in line: what two claims have granted is shown one after the other. A match destroys
+// all screens; what stood in line then is forgotten by the next one that comes.
+class RewardsDisplayLine {
+ public:
+  static void Show(const RewardList& rewards, std::function<void()> onComplete);
+
+ private:
+  struct Entry {
+    std::shared_ptr<RewardsAsyncDisplayPlaylist> Playlist;
+    std::function<void()> OnComplete;
+  };
+  static void startFirst();
+  static void onFirstComplete();
+
+  static inline std::deque<Entry> line;
+};
+
+}  // namespace client

@@ -1,0 +1,34 @@
+#include "client/meta/rewards/rewards_slideshow.h"
+
+#include "client/meta/rewards/reward_collection_display.h"
+#include "engine/scene/type.h"
+
+namespace client {
+
+REGISTER_TYPE(RewardsSlideshow)
+
+void RewardsSlideshow::Describe(Type<RewardsSlideshow>& type) {
+  type.Operation("OnExitAnimationComplete", &RewardsSlideshow::OnExitAnimationComplete);
+}
+
+void RewardsSlideshow::Init(const RewardList& newRewards, std::function<void()> onComplete) {
+  rewards = RewardUtils::MergeCoinRewards(newRewards);
+  onCompleteAnimation = std::move(onComplete);
+  if (Composer) Composer->Compose(true);
+  Next();
+}
+
+void RewardsSlideshow::OnExitAnimationComplete() {
+  if (onCompleteAnimation) onCompleteAnimation();
+}
+
+void RewardsSlideshow::Bind(VuzirizSequence& page, int index) {
+  auto* display = page.Object().FindInChildren<RewardCollectionDisplay>();
+  const auto place = static_cast<size_t>(index);
+  if (!display || place >= rewards.size()) return;
+  display->Bind(*rewards[place], [self = Ref(this), isLast = place + 1 == rewards.size()] {
+    if (self) isLast ? self->OnExitAnimationComplete() : self->Next();
+  });
+}
+
+}  // namespace client

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "client/meta/road/refresh_at_end.h"
+#include "client/presentation/display/countdown.h"
+#include "protocol/trophy_road.h"
+
+namespace client {
+
+// Which map is played now, and how long.
+class MapRotationLabel : public Component {
+ public:
+  void OnStarted() override;
+  void OnDestroyed() override;
+
+ private:
+  void OnModulesUpdated(std::shared_ptr<LegacyModulesData> modulesData);
+  void OnTimerComplete();
+
+  Ref<CountdownController> timer;
+  std::string timerPrefixFormat =
+      "Today: {0} <sprite name=reload> <color=#FFD800>{1}</color>";  // the map, the time
+  RefreshAtEnd refresh{*this};
+  int64_t rotationDate = 0;
+
+  friend FIELDS_OF(MapRotationLabel, Component, timer, timerPrefixFormat)
+};
+
+}  // namespace client
