@@ -45,12 +45,16 @@ struct TrophyRoadMatchmakingModel : MatchmakingModel {
   float MMR = 0;
 
   TrophyRoadMatchmakingModel() {
-    Keys = {LowestLeaguePropKey, EnvironmentKey, GameModeKey, RoadTypeKey, InNewbIslandKey};
     RoadType = 1;
+    OnRead();
   }
   PropertyTable CustomRoomProperties() const override;
-  // With FromElo, ToElo, MapId, BotKey, GameModeId and Keys alone.
-  TrophyRoadMatchmakingModel Clone() const;
+  TrophyRoadMatchmakingModel Clone() const { return *this; }
+  // There is a key for each of the places.
+  void OnRead() {
+    if (Keys.size() <= BRACKET_INDEX)
+      Keys = {LowestLeaguePropKey, EnvironmentKey, GameModeKey, RoadTypeKey, InNewbIslandKey};
+  }
 };
 FIELDS(TrophyRoadMatchmakingModel, GameModeId, Keys, GameModeHashCode, FromElo, ToElo, MapId,
        MapIds, Bracket, BracketId, IsBotOpponent, BotKey, FallbackToBotAfterSeconds, MMR)

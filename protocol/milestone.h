@@ -3,6 +3,7 @@
 
 #include <optional>
 
+#include "base/error.h"
 #include "protocol/reward.h"
 
 namespace protocol {

@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "protocol/reward.h"
+#include "protocol/store.h"
 
 namespace protocol {
 
@@ -50,6 +51,21 @@ struct RateUsStateProtocol {
   bool Show = false;
 };
 FIELDS(RateUsStateProtocol, Show)
+
+// --- SpecialOffer: one item of a store, for a short time
+struct SpecialOfferConfigProtocol {};
+FIELDS(SpecialOfferConfigProtocol)
+
+enum class SpecialOfferStatus : int32_t { None, Available, Purchased };
+ENUM_NAMES(SpecialOfferStatus, None, Available, Purchased)
+
+struct SpecialOfferStateProtocol {
+  int64_t MillisecondsLeft = 0;  // from when the state arrives
+  StoreItem Item;
+  int32_t OfferCount = 0;  // another number is another offer
+  SpecialOfferStatus Status = SpecialOfferStatus::None;
+};
+FIELDS(SpecialOfferStateProtocol, MillisecondsLeft, Item, OfferCount, Status)
 
 // --- WhatIsNew
 struct WhatsNewVersionsContainer {

@@ -17,8 +17,10 @@ std::optional<ModuleProtocol> ModuleProtocolDeserializer::Read(const base::Json&
   }
   ModuleProtocol module{*known};
   if (const base::Json* enabled = json.Find(EnabledKey)) module.IsEnabled = enabled->Bool();
-  if (const base::Json* config = json.Find(ConfigKey)) module.ConfigToken = *config;
-  if (const base::Json* state = json.Find(StateKey)) module.StateToken = *state;
+  if (const base::Json* config = json.Find(ConfigKey); config && !config->IsNull())
+    module.ConfigToken = *config;
+  if (const base::Json* state = json.Find(StateKey); state && !state->IsNull())
+    module.StateToken = *state;
   return module;
 }
 

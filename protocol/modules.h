@@ -23,6 +23,8 @@ struct ModuleProtocol {
   ModuleType Type = ModuleType::TrophyRoad;
   std::optional<bool> IsEnabled;
   std::optional<base::Json> ConfigToken, StateToken;
+  // For who keeps the latest of each: whether the last answer brought the state, or it was there.
+  bool HasNewState = true;
 };
 
 // In the order in which they were added.

@@ -32,8 +32,7 @@ struct SeasonState {
   std::optional<int32_t> GetRank() const {
     return League && League->Type() == LeagueType::Ranked ? Rank : std::nullopt;
   }
-  // Without names and leagues.
-  SeasonState Clone() const;
+  SeasonState Clone() const { return *this; }
 };
 FIELDS(SeasonState, StartDate, EndDate, Trophies, Name, SeasonId, Rank, Claimable, League,
        NextLeague)

@@ -34,20 +34,9 @@ MilestoneModel MilestoneModel::Clone() const {
   return copy;
 }
 
-SeasonState SeasonState::Clone() const {
-  SeasonState copy;
-  copy.StartDate = StartDate;
-  copy.EndDate = EndDate;
-  copy.Trophies = Trophies;
-  copy.Rank = Rank;
-  if (Claimable) copy.Claimable = Claimable->Clone();
-  return copy;
-}
-
 // --- The next match
 
 PropertyTable TrophyRoadMatchmakingModel::CustomRoomProperties() const {
-  if (Keys.size() <= BRACKET_INDEX) throw base::Error("the rooms' keys are missing");
   PropertyTable properties;
   properties[Keys[MMR_INDEX]] = MMR;
   properties[Keys[ENV_INDEX]] = EnvironmentMatchmakingCode;
@@ -55,17 +44,6 @@ PropertyTable TrophyRoadMatchmakingModel::CustomRoomProperties() const {
   properties[Keys[ROADTYPE_INDEX]] = RoadType;
   properties[Keys[BRACKET_INDEX]] = Bracket;
   return properties;
-}
-
-TrophyRoadMatchmakingModel TrophyRoadMatchmakingModel::Clone() const {
-  TrophyRoadMatchmakingModel copy;
-  copy.FromElo = FromElo;
-  copy.ToElo = ToElo;
-  copy.MapId = MapId;
-  copy.BotKey = BotKey;
-  copy.GameModeId = GameModeId;
-  copy.Keys = Keys;
-  return copy;
 }
 
 // --- The road
@@ -81,6 +59,8 @@ void RoadContainer::ProcessMilestones(std::vector<MilestoneModel>& milestones) {
 void TrophyRoadStateProtocol::Init() {
   if (std::exchange(initialized, true)) return;
   patternSize = static_cast<int32_t>(RewardPattern.size());
+  rewardPatternTotalTrophies = 0;
+  patternAccumulatedTrophies.clear();
   for (const MilestoneModel& milestone : RewardPattern)
     patternAccumulatedTrophies.push_back(rewardPatternTotalTrophies += milestone.Threshold);
   if (RewardTrack) ProcessMilestones(RewardTrack->Milestones);
@@ -98,7 +78,7 @@ std::optional<MilestoneModel> TrophyRoadStateProtocol::GetMilestone(int32_t inde
   if (index < 0) return std::nullopt;
   if (index < TrackSize()) return RewardTrack->Milestones[static_cast<size_t>(index)];
   if (!hasPattern()) return std::nullopt;
-  const int32_t cycle = RewardTrack->CycleIndex, step = index - cycle - 1;
+  const int32_t cycle = cycleIndex(), step = index - cycle - 1;
   const auto entry = static_cast<size_t>(step % patternSize);
   MilestoneModel milestone = RewardPattern[entry].Clone();
   milestone.Size = milestone.Threshold;
@@ -116,7 +96,7 @@ int32_t TrophyRoadStateProtocol::GetMilestoneIndex(int32_t trophies) const {
   if (TrackSize() > 0 && (trophies <= TrackMaxTrophies() || !hasPattern()))
     return countReached(RewardTrack->Milestones, trophies, &MilestoneModel::Threshold) - 1;
   if (!hasPattern()) return -1;
-  const int32_t cycle = RewardTrack->CycleIndex;
+  const int32_t cycle = cycleIndex();
   const int32_t beyond = trophies - RewardTrack->Milestones[static_cast<size_t>(cycle)].Threshold;
   return cycle + beyond / rewardPatternTotalTrophies * patternSize +
          countReached(patternAccumulatedTrophies, beyond % rewardPatternTotalTrophies);
@@ -140,22 +120,17 @@ const SeasonState* TrophyRoadStateProtocol::LastSeasonClaimables() const {
 std::optional<int32_t> TrophyRoadStateProtocol::GetTrophiesToNextLeague(
     int32_t fromTrophies) const {
   const int32_t end = RewardTrack ? RewardTrack->CycleIndex : 0;
-  for (int32_t i = GetMilestoneIndex(fromTrophies) + 1; i < end; ++i)
-    if (const auto milestone = GetMilestone(i); milestone && milestone->HasLeagueReward())
-      return milestone->Threshold;
+  for (int32_t i = GetMilestoneIndex(fromTrophies) + 1; i < end; ++i) {
+    const auto milestone = GetMilestone(i);
+    if (!milestone) break;
+    if (milestone->HasLeagueReward()) return milestone->Threshold;
+  }
   return std::nullopt;
 }
 
 std::unique_ptr<RoadContainer> TrophyRoadStateProtocol::Clone() const {
-  auto copy = std::make_unique<TrophyRoadStateProtocol>();
-  if (RewardTrack) copy->RewardTrack = RewardTrack->Clone();
-  for (const MilestoneModel& milestone : RewardPattern)
-    copy->RewardPattern.push_back(milestone.Clone());
-  if (Matchmaking) copy->Matchmaking = Matchmaking->Clone();
-  for (const SeasonState& season : PreviousSeasons)
-    copy->PreviousSeasons.push_back(season.Clone());
-  if (ActiveSeason) copy->ActiveSeason = ActiveSeason->Clone();
-  copy->Title = Title;
+  auto copy = std::make_unique<TrophyRoadStateProtocol>(*this);
+  copy->initialized = false;
   return copy;
 }
 

@@ -2,6 +2,8 @@
 // end. With it come the seasons, the streak of victories and the next match.
 #pragma once
 
+#include <algorithm>
+
 #include "protocol/matchmaking_model.h"
 #include "protocol/milestone.h"
 #include "protocol/season.h"
@@ -50,15 +52,12 @@ class RoadContainer {
   static void ProcessMilestones(std::vector<MilestoneModel>& milestones);
 };
 
-// Steps along a road, which has no end: callers take as many milestones as they need.
+// Steps along a road. Most have no end: callers take as many milestones as they need.
 class TrophyRoadMilestoneEnumerator {
  public:
   explicit TrophyRoadMilestoneEnumerator(const RoadContainer& road) : stateProtocol(&road) {}
 
-  bool MoveNext() {
-    ++index;
-    return true;
-  }
+  bool MoveNext() { return stateProtocol->GetMilestone(++index).has_value(); }
   std::optional<MilestoneModel> Current() const { return stateProtocol->GetMilestone(index); }
   void Reset() { index = -1; }
 
@@ -103,10 +102,11 @@ class TrophyRoadStateProtocol : public RoadContainer {
   int32_t RewardPatternTotalTrophies() const { return rewardPatternTotalTrophies; }
 
  private:
-  // The pattern can be counted on from the track.
-  bool hasPattern() const {
-    return rewardPatternTotalTrophies > 0 && RewardTrack && RewardTrack->CycleIndex >= 0 &&
-           RewardTrack->CycleIndex < TrackSize();
+  // Without one the road ends with its track.
+  bool hasPattern() const { return rewardPatternTotalTrophies > 0 && TrackSize() > 0; }
+  // The milestone of the track behind which the pattern is counted.
+  int32_t cycleIndex() const {
+    return std::clamp(RewardTrack->CycleIndex, 0, TrackSize() - 1);
   }
 
   int32_t rewardPatternTotalTrophies = 0;  // of one round

@@ -2,6 +2,9 @@
 
 #include "client/core/logging/brackwenlog.h"
 #include "client/core/services/service_locator.h"
+#include "client/meta/game_modes/game_mods_config.h"
+#include "client/meta/rewards/reward_view_base.h"
+#include "client/meta/trophy_road/league_progress_view.h"
 #include "client/online/host/i_bubble_set_service.h"
 #include "engine/data/values.h"
 #include "simulation/schema/config/booster_config.h"

@@ -14,8 +14,13 @@
 #include "client/match/bubble_config.h"
 #include "client/match/game_config_asset.h"
 #include "engine/time/task.h"
+#include "protocol/reward.h"
 
 namespace client {
+
+class GameModsConfig;
+class LeagueProgressView;
+class RewardViewBase;
 
 struct IconProperties {
   Asset<engine::Sprite> Sprite, MenuPortrait, UnlockIcon;
@@ -58,10 +63,18 @@ class BubbleSet {
   using ClipCollection = client::ClipCollection;
   using IconProperties = client::IconProperties;
   using UnlockGameElementRewardData = client::UnlockGameElementRewardData;
+  struct LeagueProperties {
+    protocol::LeagueID LeagueID{};
+    Asset<LeagueProgressView> ProgressViewPrefab;
+  };
   static constexpr const char* BubbleConfigsPath = "Bubbles/BubbleConfigList";
 
   Asset<TwoStepConfirmationPopup> DefaultTwoStepConfirmationPopup;
   std::vector<Color> Colors;  // by colour of bubbles, for scores and effects
+  std::vector<LeagueProperties> Leagues;  // a league without an entry looks like the first
+  EngineSerializedDictionary<IconType, IconProperties> Icons;
+  SerializableDictionary<RewardType, Asset<RewardViewBase>> RewardViews;
+  Asset<client::GameModsConfig> GameModsConfig;
   EngineSerializedDictionary<BoosterType, BubbleType> BoosterTypeMap;
   EngineSerializedDictionary<std::string, IconProperties> ProfilePictures;  // by avatar
   EngineSerializedDictionary<std::string, Asset<Sprite>> CoinPackIcons;
@@ -99,10 +112,11 @@ class BubbleSet {
   std::map<BubbleType, Asset<BubbleConfig>> bubbles;
   std::map<BubbleType, std::map<EffectSlot, EffectBinding>> effects;
 
-  friend FIELDS(BubbleSet, Colors, BoosterTypeMap, ProfilePictures,
+  friend FIELDS(BubbleSet, Leagues, Icons, RewardViews, GameModsConfig, Colors, BoosterTypeMap, ProfilePictures,
                 CoinPackIcons, UnlockGameElementsDataMap, Badges, DebugLogging, BoosterStorePrefabs,
                 BoosterPreviewConfigs, CoinPackStorePrefabs, BoostersUltimateConfigsContainer)
 };
+FIELDS(BubbleSet::LeagueProperties, LeagueID, ProgressViewPrefab)
 void ReadJson(base::JsonReader& reader, const base::Json& json, BubbleSet& set);
 
 }  // namespace client

@@ -11,11 +11,12 @@ enum class ScoreboardType : int32_t { Default, Onboarding, Battle, Multiplier, S
 ENUM_NAMES(ScoreboardType, Default, Onboarding, Battle, Multiplier, SoloScore)
 
 struct GameConfigAsset : AssetHolder<simulation::GameConfig> {
+  std::string visualName;             // of the map, for players
   std::vector<std::string> GameMods;  // names of game mods
   Asset<CelebrationEffectConfig> celebrationEffectConfig;
 };
 void ReadJson(base::JsonReader& reader, const base::Json& json, GameConfigAsset& mode);
-FIELDS(GameConfigAsset, GameMods, celebrationEffectConfig)
+FIELDS(GameConfigAsset, visualName, GameMods, celebrationEffectConfig)
 
 struct ObjectiveTrackerConfigAsset : AssetHolder<simulation::ObjectiveTrackerConfig> {
   client::ScoreboardType ScoreboardType = client::ScoreboardType::Default;

@@ -13,13 +13,13 @@
 #include "client/names.h"
 #include "engine/math/vector.h"
 #include "engine/scene/event.h"
+#include "protocol/reward_type.h"
 
 namespace client {
 
 class TrophyRoadMainMenuView;
 struct GameUIConfig;
 enum class LoginState : int32_t;
-enum class RewardType : int32_t;
 
 struct EventBus {
   using Event = engine::Event<>;

@@ -5,6 +5,7 @@
 #include "client/core/util/brackwen_math.h"
 #include "client/core/util/generic_extensions.h"
 #include "client/meta/game_modes/game_mod_slot_machine_reel_view.h"
+#include "engine/scene/instantiate.h"
 #include "engine/tween/motions.h"
 
 namespace client {

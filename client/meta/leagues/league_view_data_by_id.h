@@ -6,6 +6,7 @@
 #include "client/core/collections/serialized_dictionaries.h"
 #include "client/names.h"
 #include "engine/draw/sprite.h"
+#include "protocol/league.h"
 
 namespace client {
 

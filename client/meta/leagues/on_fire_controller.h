@@ -9,6 +9,7 @@
 #include "client/presentation/transitions/transitionable.h"
 #include "engine/draw/image.h"
 #include "engine/effects/animator.h"
+#include "protocol/trophy_road.h"
 
 namespace client {
 

@@ -8,15 +8,11 @@
 #include "client/meta/markers/preview_progress_indicator.h"
 #include "engine/draw/image.h"
 
-namespace protocol {
-class LegacyModulesData;
-}
-
 namespace client {
 
 class RoadProgressBar : public Component {
  public:
-  virtual void OnModulesUpdated(std::shared_ptr<protocol::LegacyModulesData> modulesData) = 0;
+  virtual void OnModulesUpdated(std::shared_ptr<LegacyModulesData> modulesData) = 0;
   // At least two markers.
   void HandleProgressBar(int progressValue, const std::vector<std::shared_ptr<Marker>>& markersData);
 

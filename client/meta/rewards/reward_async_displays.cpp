@@ -5,6 +5,7 @@
 #include "client/meta/rewards/managed_rewards_screen.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
 #include "client/presentation/i_screen_manager.h"
+#include "protocol/trophy_road.h"
 
 namespace client {
 namespace {

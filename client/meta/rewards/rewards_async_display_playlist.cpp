@@ -1,5 +1,7 @@
 #include "client/meta/rewards/rewards_async_display_playlist.h"
 
+#include "base/class_name.h"
+#include "base/error.h"
 #include "client/core/events/event_bus.h"
 #include "client/core/logging/brackwenlog.h"
 #include "client/core/util/string_extensions.h"

@@ -9,6 +9,7 @@
 #include "client/meta/road/i_indicator_target.h"
 #include "client/meta/road/milestone_progress_animation.h"
 #include "client/presentation/vuziriz/vuziriz_composer.h"
+#include "client/presentation/vuziriz/vuziriz_sequence.h"
 
 namespace client {
 

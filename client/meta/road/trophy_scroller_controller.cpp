@@ -14,8 +14,8 @@ int TrophyScrollerController::ItemCount() const {
 
 ListCell& TrophyScrollerController::GetCellView(RecyclingList& list, int dataIndex, int) {
   const int index = ItemCount() - 1 - dataIndex;
-  RoadCellView& cell = index == 0 ? static_cast<RoadCellView&>(list.TakeCell(footerViewPrefab))
-                                  : list.TakeCell(cellViewPrefab);
+  RoadCellView& cell = index == 0 ? static_cast<RoadCellView&>(list.TakeCell(*footerViewPrefab))
+                                  : list.TakeCell(*cellViewPrefab);
   cell.Bind(Container->GetMilestone(index).value(), progress, targetProgress);
   return cell;
 }

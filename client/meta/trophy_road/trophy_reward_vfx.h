@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "client/names.h"
+#include "engine/data/asset.h"
 #include "engine/scene/ui_object.h"
 #include "engine/time/task.h"
 #include "engine/tween/ease.h"
