@@ -53,13 +53,9 @@ void TrophyRoadMainMenuView::UpdateLeagueInfoButton(
 }
 
 void TrophyRoadMainMenuView::UpdateBoosterSelection(
-    const TrophyRoadStateProtocol& trophyRoadState) {
-  if (boosterSelectionView) boosterSelectionView->Set(trophyRoadState);
-}
+    const TrophyRoadStateProtocol& /*trophyRoadState*/) {}
 
-void TrophyRoadMainMenuView::UpdateLfoTips(const TrophyRoadConfigProtocol& config) {
-  if (lookingForOpponentView) lookingForOpponentView->UpdateTips(config.Tips);
-}
+void TrophyRoadMainMenuView::UpdateLfoTips(const TrophyRoadConfigProtocol&) {}
 
 LeagueProgressView& TrophyRoadMainMenuView::InitializeLeagueProgressView(
     const Asset<LeagueProgressView>& leagueProgressViewPrefab) {
