@@ -47,8 +47,7 @@ bool IsInView(const Bounds& bounds, const Matrix& view, const CameraSettings& ca
   return box.Max.X >= -width && box.Min.X <= width && box.Max.Y >= -height && box.Min.Y <= height;
 }
 
-void Prepare(const CameraSettings& camera, Vector2 size, bool withColor) {
-  Limit(0, 0, static_cast<int>(size.X), static_cast<int>(size.Y));
+void Prepare(const CameraSettings& camera, bool withColor) {
   const Color color = camera.ClearsColor ? camera.ClearColor : Clear;
   glClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
   glClear(GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT | (withColor ? GL_COLOR_BUFFER_BIT : 0));
@@ -101,11 +100,11 @@ void CameraPass::Run() {
     };
     const bool isFirst = i == 0 || !isOnSame(i - 1);
     if (isFirst) BeginTarget(target, cameras[i]->Size());
-    Prepare(settings, cameras[i]->Size(), isFirst || settings.ClearsColor);
+    Prepare(settings, isFirst || settings.ClearsColor);
     draw(*cameras[i]);
     for (const Ref<Camera>& overlay : cameras[i]->Overlays) {
       if (!overlay || !overlay->IsRunning()) continue;
-      Prepare(overlay->Settings, overlay->Size(), false);
+      Prepare(overlay->Settings, false);
       draw(*overlay);
     }
     if (!isOnSame(i + 1)) EndTarget(target, cameras[i]->Size());

@@ -19,6 +19,8 @@
 //   Refs to objects and components of the same template, Assets, and Events.
 // - Operations are what data may call. They take nothing, or one value of such a kind. A class also
 //   has those of its bases.
+// - Data know classes without their namespaces. Where two would have one name, one of them takes
+//   another: REGISTER_TYPE(LookingForOpponentView, "BoosterSelection.LookingForOpponentView")
 // - Not only components: also what they hold by a base class, which then derives from
 //   base::Registered.
 #pragma once
@@ -41,7 +43,8 @@ class Type {
   void Operation(std::string name, Result (Class::*method)(Parameter));
 };
 
-#define REGISTER_TYPE(T) [[maybe_unused]] static const bool T##IsKnown = ::engine::MakeKnown<T>();
+#define REGISTER_TYPE(T, ...) \
+  [[maybe_unused]] static const bool T##IsKnown = ::engine::MakeKnown<T>(__VA_ARGS__);
 
 // --- Behind these
 
@@ -93,12 +96,12 @@ concept InheritsAfterUpdate = requires {
 };
 
 template <class T>
-bool MakeKnown() {
+bool MakeKnown(std::string name = base::ClassName(typeid(T))) {
   static_assert(base::Described<T>,
                 "say what data may set: friend FIELDS_OF(Class, Base, fields...)");
   if constexpr (std::derived_from<T, Component>) {
     ClassInfo info;
-    info.Name = base::ClassName(typeid(T));
+    info.Name = std::move(name);
     info.Id = &typeid(T);
     if constexpr (!std::is_abstract_v<T>) {
       info.Make = []() -> Component* { return new T; };
@@ -114,7 +117,7 @@ bool MakeKnown() {
     AddClass(std::move(info));
   } else if constexpr (std::derived_from<T, base::Registered>) {
     // They are only read: vectors, Refs and Assets have no way back into a document.
-    AddHeldClass({base::ClassName(typeid(T)), &typeid(T),
+    AddHeldClass({std::move(name), &typeid(T),
                   []() -> std::unique_ptr<base::Registered> { return std::make_unique<T>(); },
                   [](base::JsonReader& reader, const base::Json& json, base::Registered& object) {
                     reader.Read(json, static_cast<T&>(object));

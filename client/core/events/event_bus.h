@@ -15,6 +15,10 @@
 #include "engine/scene/event.h"
 #include "protocol/reward_type.h"
 
+namespace protocol {
+enum class RewardType : int32_t;
+}
+
 namespace client {
 
 class TrophyRoadMainMenuView;

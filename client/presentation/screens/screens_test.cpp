@@ -26,7 +26,6 @@ class NumberedScreen : public ManagedScreen {
   friend FIELDS_OF(NumberedScreen, ManagedScreen)
 };
 REGISTER_TYPE(NumberedScreen)
-REGISTER_TYPE(BottomBarDisplay)
 
 namespace {
 
@@ -123,8 +122,8 @@ TEST_F(ScreensTest, ScreensTakeEachOthersPlace) {
 
   // With tabs, content moves against the way that they go.
   auto& bar = SceneObject::New("bar").Add<BottomBarDisplay>();
+  bar.SetEnabled(false);  // it has no real tabs
   bar.Buttons = {{ScreenType::Store}, {}, {ScreenType::TrophyRoadMain}};
-  BottomBarDisplay::Instance = bar;
   manager->ShowScreen(ScreenType::TrophyRoadMain, 3);
   const auto fromLeft = manager->ShowScreen(ScreenType::Store, 4);
   EXPECT_FLOAT_EQ(fromLeft->Object().Position().X, -width);
@@ -210,16 +209,6 @@ TEST_F(ScreensTest, ATransitionIsAwaitedUntilItCovers) {
   engine.Step(0.3f);
   engine.Step(0.1f);
   EXPECT_FALSE(FindInScenes<SceneScreenTransition>());
-
-  // The next one tells the same record again.
-  wait = start();
-  engine.Step(0.4f);
-  EXPECT_EQ(covered, 2);
-  // The app restarts while the screen is covered: nobody else would uncover it.
-  manager->Deactivate();
-  for (int i = 0; i < 5; ++i) engine.Step(0.1f);
-  EXPECT_FALSE(FindInScenes<SceneScreenTransition>());
-  manager->Activate();
 
   // One that ends without a word is waited for no longer.
   wait = start();

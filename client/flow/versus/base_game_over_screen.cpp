@@ -1,0 +1,23 @@
+#include "client/flow/versus/base_game_over_screen.h"
+
+#include "client/core/services/service_locator.h"
+#include "client/match/bubble_set.h"
+#include "client/online/host/i_bubble_set_service.h"
+#include "client/online/host/i_game_host_service.h"
+#include "engine/time/clock.h"
+
+namespace client {
+
+void BaseGameOverScreen::SetUserObject(const std::any&) {
+  timeStarted = Time::Now();
+  continueButton->ClickAction.Add(this, &BaseGameOverScreen::OnContinueRequested);
+}
+
+void BaseGameOverScreen::OnContinueRequested() {
+  if (Time::Now() - timeStarted < allowContinueAfter) return;
+  continueButton->ClickAction.Remove(this, &BaseGameOverScreen::OnContinueRequested);
+  ServiceLocator::GameHostService().QuitToMenu();
+  ServiceLocator::BubbleSetService().BubbleSet().UnloadBubblesConfig();
+}
+
+}  // namespace client
