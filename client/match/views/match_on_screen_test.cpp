@@ -1,0 +1,201 @@
+// What the player sees of a match, over whole matches.
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "client/core/services/test_services.h"
+#include "client/match/effects/board_effects.h"
+#include "client/match/match_frames.h"
+#include "client/match/subscribe_to_match.h"
+#include "client/match/views/bubble_view.h"
+#include "client/match/views/entity_visual_updater.h"
+#include "client/online/host/bubble_set_service.h"
+#include "client/online/host/i_game_host_service.h"
+#include "client/presentation/camera_rig.h"
+#include "client/presentation/noted_services.h"
+#include "client/presentation/theme/load_theme.h"
+#include "engine/scene/instantiate.h"
+#include "engine/time/engine.h"
+#include "lockstep/session/match_runner.h"
+#include "lockstep/session/relay.h"
+#include "lockstep/session/simulated_link.h"
+#include "simulation/play/restless_person.h"
+#include "simulation/play/whole_match.h"
+#include "simulation/rules/board.h"
+#include "simulation/schema/bubble_shooter.h"
+
+namespace client {
+namespace {
+
+using namespace lockstep;
+using simulation::MatchSetup;
+
+struct NoHost : IGameHostService {
+  engine::Event<std::string> Ended;
+  void Activate() override {}
+  std::shared_ptr<client::GameStartData> GameStartData() const override { return {}; }
+  engine::Event<std::string>& GameEnded() override { return Ended; }
+  void PrepareToInitializeGame(std::shared_ptr<client::GameStartData>) override {}
+  void QuitToMenu(std::string) override {}
+  void InitializeGame() override {}
+  std::shared_ptr<client::GameStartData> GetTutorialGameStartData() override { return {}; }
+  std::shared_ptr<client::GameStartData> GetLocalDevGameStartData() override { return {}; }
+};
+
+class MatchOnScreen : public testing::Test {
+ protected:
+  MatchOnScreen() {
+    Resources::SetFolder(BUILT_ASSETS);
+    LoadTheme();
+    services.Add<IBubbleSetService, BubbleSetService>().SetBubbleSet(
+        Resources::Load<BubbleSet>("settings/bubble_set"));
+    services.Add<ISfxService, NotedSounds>();
+    services.Add<IGameHostService, NoHost>();
+    services.Add<ICameraRig, CameraRig>(rig);
+    ServiceLocator::BubbleSetService().BubbleSet().LoadBubblesConfig();
+    board = Instantiate(Resources::Load<SceneObject>("Bubbles/board"));
+    views = board->FindInChildren<EntityVisualUpdater>();
+    Engine::Step(0.01f);
+    Engine::Step(0.01f);
+  }
+  ~MatchOnScreen() override {
+    MatchRunner::ShutdownAll(true);
+    Resources::SetFolder("assets");
+  }
+
+  static void SendRecords(MatchSimulation& game, const MatchSetup& setup) {
+    for (const int seat : game.GetLocalPlayers())
+      game.SendPlayerData(seat, setup.Players[static_cast<size_t>(seat)]);
+  }
+  static void PressEverything(const CallbackPollInput& poll, int32_t seed, int32_t& tick) {
+    poll.SetInput(simulation::RestlessInput(seed, poll.Player, ++tick), true);
+  }
+
+  // Every bubble of the match and no other, each in its place and as what it is.
+  void ExpectTheBoardAsItIs() {
+    const simulation::Frame& f = *PredictedFrame();
+    size_t bubbles = 0;
+    f.Scan<simulation::Bubble>([&](EntityHandle entity, const simulation::Bubble& bubble) {
+      ++bubbles;
+      auto* view = dynamic_cast<BubbleView*>(views->FindView(entity));
+      ASSERT_TRUE(view);
+      EXPECT_EQ(view->Type, bubble.Type);
+      EXPECT_EQ(view->Bubble->Subtype, bubble.SubType);
+      if (bubble.BoardIndex < 0) return;
+      const Vector3 cell = ToWorld(f.Board().GetWorldCoord(f, bubble));
+      EXPECT_LT((view->Bubble->Object().WorldPosition() - cell).Length(), 0.001f)
+          << base::NameOf(bubble.Type) << " in cell " << bubble.BoardIndex;
+    });
+    EXPECT_EQ(board->FindAllInChildren<BubbleView>().size(), bubbles);
+  }
+
+  Engine engine;
+  TestServices services;
+  const CameraRigConfig rig{"ui/services/camera_rig"};
+  Ref<SceneObject> board;
+  Ref<EntityVisualUpdater> views;
+};
+
+// The opponent's shots are heard of late. What was guessed meanwhile is taken back.
+TEST_F(MatchOnScreen, ShowsTheSameHoweverLateTheOpponentIsHeard) {
+  const auto assets = MatchAssets();
+  const MatchSetup setup =
+      simulation::SetUpMatch(*assets, "score", 11, {{{.Name = "Mila"}, {.Name = "Theo"}}});
+  const auto relay =
+      std::make_shared<Relay>(simulation::BubbleShooter::Instance(), Relay::Pace::AllInputs);
+  const auto late = [&](const char* name) {
+    return std::make_shared<SimulatedLink>(
+        relay, name, SimulatedLink::Quality{.ToDevice = RealTime::Milliseconds(250)});
+  };
+  const auto ourLink = late("a"), theirLink = late("b");
+  const auto parametersOf = [&](std::shared_ptr<RelayLink> link) {
+    MatchParameters parameters = simulation::WholeMatch::ParametersOf(assets, setup);
+    parameters.LocalPlayerCount = 1;
+    parameters.Link = std::move(link);
+    return parameters;
+  };
+
+  // The opponent's device, which nobody sees.
+  SimulationCallbacks callbacks;
+  SimulationEvents events;
+  int32_t theirTick = 0, ourTick = 0;
+  callbacks.Subscribe<CallbackGameStarted>({}, [&](const auto& e) { SendRecords(*e.Game, setup); });
+  callbacks.Subscribe<CallbackPollInput>({},
+                                         [&](const auto& e) { PressEverything(e, 11, theirTick); });
+  MatchParameters theirs = parametersOf(theirLink);
+  theirs.Callbacks = &callbacks;
+  theirs.Events = &events;
+  LockstepSession them(std::move(theirs));
+
+  std::map<std::pair<int, int>, int> flights;
+  SubscribeToMatch<CallbackGameStarted>(*board,
+                                        [&](const auto& e) { SendRecords(*e.Game, setup); });
+  SubscribeToMatch<CallbackPollInput>(*board,
+                                      [&](const auto& e) { PressEverything(e, 11, ourTick); });
+  SubscribeToMatch<simulation::EventBubbleLaunched>(
+      *board, [&](const auto& e) { ++flights[{e.Entity.Index, e.Entity.Version}]; });
+  MatchRunner::StartGame("a", parametersOf(ourLink));
+
+  int quiet = 0, compared = 0;
+  std::vector<int32_t> before;
+  for (int step = 0; step < 60 * 240; ++step) {
+    for (const auto& link : {ourLink, theirLink}) link->Update(RealTime::Milliseconds(17));
+    them.Step();
+    Engine::Step(1 / 60.0f);
+    const simulation::Frame* f = PredictedFrame();
+    if (!f) continue;
+    std::vector<int32_t> now;
+    f->Scan<simulation::Bubble>([&](EntityHandle entity, const simulation::Bubble& bubble) {
+      now.insert(now.end(), {entity.Version, bubble.BoardIndex, bubble.SubType});
+    });
+    quiet = now == before ? quiet + 1 : 0;
+    before = std::move(now);
+    if (quiet == 90) {
+      ++compared;
+      ExpectTheBoardAsItIs();
+      if (HasFailure()) break;
+    }
+    if (f->Global().GameState == simulation::GameState::Ended) break;
+  }
+  EXPECT_GT(compared, 5);
+  EXPECT_GT(flights.size(), 6u);
+  for (const auto& [entity, times] : flights) EXPECT_EQ(times, 1) << entity.first;
+  EXPECT_GT(RunningMatch()->Rollbacks(), 10);
+}
+
+// One movement may come in the middle of another. None leaves a bubble beside its cell.
+TEST_F(MatchOnScreen, BubblesComeToRestInTheirCells) {
+  const MatchSetup setup =
+      simulation::SetUpMatch(*MatchAssets(), "score", 3, {{{.Name = "Mila"}, {.Name = "Theo"}}});
+  SubscribeToMatch<CallbackGameStarted>(*board,
+                                        [&](const auto& e) { SendRecords(*e.Game, setup); });
+  MatchRunner::StartGame("a", simulation::WholeMatch::ParametersOf(MatchAssets(), setup));
+  const auto wait = [](int frames) {
+    for (int i = 0; i < frames; ++i) Engine::Step(1 / 60.0f);
+  };
+  wait(120);
+
+  const simulation::Frame& f = *PredictedFrame();
+  uint16_t cell = 0;
+  while (!f.Board().Get(f, cell)) ++cell;
+  const simulation::Bubble& bubble = *f.Board().Get(f, cell);
+  auto* view = dynamic_cast<BubbleView*>(views->FindView(bubble.entity));
+  ASSERT_TRUE(view);
+  simulation::EventBubbleRipple ripple{{}, bubble.entity, f.Board().GetWorldCoord(f, cell + 1)};
+  simulation::EventBubbleLaunched launch{
+      {}, bubble.entity, FixedPoint(2), cell, {}, simulation::LaunchType::Animation, {}};
+  ripple.Game = launch.Game = RunningMatch();
+  const auto begin = {std::function([&] { view->AnimateRipple(ripple); }),
+                      std::function([&] { view->OnBubbleLaunched(launch); })};
+  for (const auto& first : begin)
+    for (const auto& second : begin) {
+      first();
+      wait(6);
+      second();
+      wait(150);
+      ExpectTheBoardAsItIs();
+    }
+}
+
+}  // namespace
+}  // namespace client
