@@ -1,6 +1,7 @@
 #include "client/match/bubble_config.h"
 
 #include "client/match/effects/bubble_selection_animation_base.h"
+#include "client/match/launcher/launcher_controller.h"
 #include "engine/data/values.h"
 #include "engine/math/random.h"
 
@@ -12,10 +13,10 @@ Asset<SoundClip> ClipCollection::RandomClip() const {
 }
 
 static FIELDS(BubbleConfig, Type, LaunchType, Prefabs, Effects, ScoreEffectIcon, Sfx, SimpleName,
-              Description, EditorCategory, IsBooster, OverrideBubbleIntoLauncherSpline,
-              InvertDominantColor, Catwalk)
+              Description, EditorCategory, IsBooster, LauncherControllerPrefab,
+              OverrideBubbleIntoLauncherSpline, InvertDominantColor, Catwalk)
 
-void ReadJson(base::JsonReader& reader, const base::Json& json, BubbleConfig& config) {
+    void ReadJson(base::JsonReader& reader, const base::Json& json, BubbleConfig& config) {
   reader.ReadFields(json, config);
 }
 

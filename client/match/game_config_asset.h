@@ -1,6 +1,7 @@
 // A mode as the player sees it.
 #pragma once
 
+#include "client/match/aim/launcher_effect_container.h"
 #include "client/match/match_views.h"
 
 namespace client {
@@ -14,9 +15,10 @@ struct GameConfigAsset : AssetHolder<simulation::GameConfig> {
   std::string visualName;             // of the map, for players
   std::vector<std::string> GameMods;  // names of game mods
   Asset<CelebrationEffectConfig> celebrationEffectConfig;
+  std::vector<Configs::LauncherEffectContainer> LauncherEffects;
 };
 void ReadJson(base::JsonReader& reader, const base::Json& json, GameConfigAsset& mode);
-FIELDS(GameConfigAsset, visualName, GameMods, celebrationEffectConfig)
+FIELDS(GameConfigAsset, visualName, GameMods, celebrationEffectConfig, LauncherEffects)
 
 struct ObjectiveTrackerConfigAsset : AssetHolder<simulation::ObjectiveTrackerConfig> {
   client::ScoreboardType ScoreboardType = client::ScoreboardType::Default;

@@ -24,7 +24,7 @@ void VadozedUzerororuBooster::TriggerAction(Frame& f, Bubble& bubble) const {
   Explode(f, bubble);
 }
 
-bool VadozedUzerororuBooster::IsValidTarget(Frame& f, int boardIndex) const {
+bool VadozedUzerororuBooster::IsValidTarget(const Frame& f, int boardIndex) const {
   const auto& config = ActiveUltimate<VadozedUzerororuUltimateConfig>(f);
   return f.Board().Get(f, boardIndex) ? config.CanTargetBubbles : config.CanTargetEmpty;
 }

@@ -13,7 +13,7 @@ class VadozedUzerororuBooster : public BaseBaliisticBubbleBehaviour {
                   FixedPoint launchSpeed) const override;
   bool OnHit(Frame&, Bubble&, Bubble&, bool) const override { return false; }
   void TriggerAction(Frame& f, Bubble& bubble) const override;
-  bool IsValidTarget(Frame& f, int boardIndex) const override;
+  bool IsValidTarget(const Frame& f, int boardIndex) const override;
 
  private:
   void Explode(Frame& f, Bubble& bubble) const;

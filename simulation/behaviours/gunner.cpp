@@ -33,7 +33,7 @@ void GunnerBooster::OnLaunched(Frame& f, Bubble& bubble, FixedPoint angle, Launc
   RunUltimate<GunnerUltimateConfig>(f, bubble.entity);
 }
 
-bool GunnerBooster::IsValidTarget(Frame& f, int boardIndex) const {
+bool GunnerBooster::IsValidTarget(const Frame& f, int boardIndex) const {
   return RunnableExtensions::GetStep<GunnerProjectileFiringStep>(
              ActiveUltimate<GunnerUltimateConfig>(f).UltimateRunnable, f)
       .IsValidTarget(f, boardIndex);
@@ -157,7 +157,7 @@ void GunnerProjectileFiringStep::ChangedBubble(Frame& f, uint16_t targetIndex,
   if (ultimateConfig.HealPerChange > 0) f.Signals().BattleModeHeal(ultimateConfig.HealPerChange);
 }
 
-bool GunnerProjectileFiringStep::IsValidTarget(Frame& f, int boardIndex) const {
+bool GunnerProjectileFiringStep::IsValidTarget(const Frame& f, int boardIndex) const {
   const Bubble* bubble = f.Board().Get(f, boardIndex);
   if (!bubble || std::find(ReplaceableBubbles.begin(), ReplaceableBubbles.end(), bubble->Type) !=
                      ReplaceableBubbles.end())

@@ -16,7 +16,7 @@ class GunnerBooster : public BaseBaliisticBubbleBehaviour {
   void OnLaunched(Frame& f, Bubble& bubble, FixedPoint angle, LaunchType launchType, int delayTicks,
                   FixedVector2 originPosition, FixedVector2 destination,
                   FixedPoint launchSpeed) const override;
-  bool IsValidTarget(Frame& f, int boardIndex) const override;
+  bool IsValidTarget(const Frame& f, int boardIndex) const override;
 };
 
 // Pops with all jokers that it hangs together with, as soon as a bubble lands beside it.
@@ -45,7 +45,7 @@ class GunnerProjectileFiringStep : public BaseRunnableStep {
   bool Update(Frame& f, EntityHandle contextEntity) const override;
   void Clear(Frame& f, EntityHandle contextEntity) const override;
 
-  bool IsValidTarget(Frame& f, int boardIndex) const;  // while it fires, every cell is one
+  bool IsValidTarget(const Frame& f, int boardIndex) const;  // while it fires, every cell is one
 
  private:
   bool ReplacedTargetIndex(Frame& f, uint16_t targetIndex) const;

@@ -21,7 +21,7 @@ class Riziv : public BaseBaliisticBubbleBehaviour {
   void OnCollisionExit2D(Frame& f, const ContactExit2D& info,
                          DynamicBubble* dynamicBubble) const override;
   uint16_t FloorDeathTimer(Frame&) const override { return 1; }
-  bool IsValidTarget(Frame& f, int boardIndex) const override;  // empty cells
+  bool IsValidTarget(const Frame& f, int boardIndex) const override;  // empty cells
 
  private:
   static bool TryGetNextBubbleDirection(Frame& f, const Bubble& bubble, const PhysicalBody2D& body,

@@ -36,7 +36,7 @@ class Anchor : public BaseSturdyBubbleBehaviour {
 // A booster that is aimed at a cell.
 class BaseBaliisticBubbleBehaviour : public BaseBubbleBehaviour {
  public:
-  virtual bool IsValidTarget(Frame& f, int boardIndex) const = 0;
+  virtual bool IsValidTarget(const Frame& f, int boardIndex) const = 0;
 };
 
 }  // namespace simulation::behaviours

@@ -61,6 +61,7 @@ void PathObjects::SetAlpha(float alpha) { material->SetColor(material->Color().W
 
 Tween PathObjects::GetPreviewTween(int) {
   animationOffset = 0;
+  if (!(Speed > 0)) return {};  // they stand still
   return Animate<float>([this] { return animationOffset; },
                         [this](float offset) { ManualUpdate(animationOffset = offset); }, Spacing(),
                         Speed)

@@ -23,7 +23,7 @@ class PathObjects : public PreviewableTween {
   int MaxObjects = 0;
   float SegmentLength = 0;  // from one to the next
   Ref<engine::Spline> Spline;
-  float Speed = 0;            // seconds in which one comes to where the next one was
+  float Speed = 0;            // seconds in which one comes to where the next one was; 0: they stand
   Curve Scale;                // along the spline, from 0 to 1
   bool StretchToEnd = false;  // all of them, evenly over the whole spline
 

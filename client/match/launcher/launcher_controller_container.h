@@ -34,12 +34,13 @@ class LauncherControllerContainer : public Component {
   void OnDestroyed() override;
 
  private:
-  void ChangeController(const simulation::Frame& f, BubbleType type);
-  void CreateController(BubbleType type, lockstep::PlayerHandle player);
+  void ChangeController(const simulation::Frame& f, BubbleType armed);
+  void CreateController(BubbleType armed, lockstep::PlayerHandle player);
   void ClearController();
 
   Ref<LauncherController> controller;
-  std::optional<BubbleType> existingType;
+  std::optional<BubbleType> existingType;  // what it was made for, and for whom: also where that
+  lockstep::PlayerHandle existingPlayer;   // type has none
   bool hasController = false;
   float resetDelay = 0;
 

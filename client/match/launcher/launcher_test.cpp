@@ -1,0 +1,241 @@
+// From fingers on the board to what the match hears. The match is a real one; only the launcher that
+// is seen is a simple one.
+#include "client/hud/launcher/i_two_step_confirmation_service.h"
+#include "client/hud/launcher/launcher_rig.h"
+#include "client/match/aim/bidi_dotted_line_effect.h"
+#include "client/match/launcher/bidi_launcher_controller.h"
+#include "client/match/launcher/hit_zone.h"
+#include "client/match/launcher/launcher_aim.h"
+#include "client/match/launcher/launcher_controller_container.h"
+#include "client/match/launcher/local_input.h"
+#include "client/match/launcher/two_step_ballistic_launcher_controller.h"
+#include "client/match/launcher/two_step_vertical_launcher_controller.h"
+#include "client/match/running_match_test.h"
+#include "client/match/views/entity_visual.h"
+#include "engine/scene/instantiate.h"
+#include "engine/scene/type.h"
+#include "lockstep/math/float_conversion.h"
+#include "simulation/rules/board.h"
+
+namespace client {
+namespace {
+
+using lockstep::FixedMath;
+using lockstep::FixedPoint;
+using lockstep::FixedVector2;
+using simulation::Frame;
+using simulation::InputCommand;
+
+// Turns at once.
+class TestRig : public LauncherRig {
+ public:
+  Quaternion Rotation;
+  int Resets = 0;
+
+  void SetRotation(Quaternion rotation, bool) override { Rotation = rotation; }
+  void ResetPositionAndRotation() override {
+    Rotation = {};
+    ++Resets;
+  }
+  FixedVector2 LauncherPosition() const override { return LaunchPosition(); }
+  FixedVector2 LaunchPosition() const override {
+    const Vector3 place = Object().WorldPosition();
+    return {lockstep::FromFloat(place.X), lockstep::FromFloat(place.Y)};
+  }
+  FixedPoint LauncherRotation() const override {
+    return lockstep::FixedQuaternion{0, 0, lockstep::FromFloat(Rotation.Z),
+                                     lockstep::FromFloat(Rotation.W)}
+        .ToDegrees();
+  }
+  void Hide() override {}
+  void Show() override {}
+  void SetPullbackProgress(float) override {}
+  bool IsInteracted() const override { return false; }
+
+ private:
+  friend FIELDS_OF(TestRig, LauncherRig)
+};
+REGISTER_TYPE(TestRig)
+
+class TestPopups : public ITwoStepConfirmationService {
+ public:
+  Callback Answer;
+  TwoStepEnabledButtons Buttons = TwoStepEnabledButtons::None;
+
+  void Activate() override {}
+  void UpdateButtonsState(TwoStepEnabledButtons buttons) override { Buttons = buttons; }
+  void DismissTwoStepConfirmationPopup() override { Answer = {}; }
+  void ShowTwoStepConfirmationPopup(Callback callback, Vector3, std::string,
+                                    TwoStepEnabledButtons state, BubbleType) override {
+    Answer = std::move(callback);
+    Buttons = state;
+  }
+};
+
+class LauncherTest : public RunningMatchTest {
+ protected:
+  LauncherTest() {
+    SceneObject& scene = SceneObject::New("scene");
+    input = scene.Add<LocalInput>();
+    SceneObject& place = SceneObject::New("launcher", &scene);
+    view = place.Add<EntityVisual>();
+    rig = place.Add<TestRig>();
+    rig->EntityView = view;
+    container = scene.Add<LauncherControllerContainer>();
+    container->LauncherRig = rig;
+  }
+
+  // Goes on to the person's next decision, with a bubble of that type loaded.
+  bool UntilArmed(BubbleType armed) {
+    const bool isArmed = Until([&] {
+      return LauncherAim::IsPersonsMove(F()) &&
+             LauncherControllerContainer::CurrentLauncher(F()) == armed;
+    });
+    view->EntityHandle = F().LauncherEntity();
+    rig->Object().SetWorldPosition(ToVector3(F().LauncherPos()));
+    Frames(2);
+    return isArmed;
+  }
+  Vector2 FromLauncher(float degrees, float distance) const {
+    const float angle = degrees * ToRadians;
+    return rig->Object().WorldPosition().XY() +
+           Vector2{std::cos(angle), std::sin(angle)} * distance;
+  }
+  float AimedDegrees() const {
+    simulation::AimData aim = F().Singleton<simulation::GameInputState>().AimData;
+    return aim.AimAngleInputData().IsAiming
+               ? lockstep::ToFloat(aim.AimAngleInputData().Angle) * ToDegrees
+               : -1;
+  }
+
+  TestPopups& popups = services.Add<ITwoStepConfirmationService, TestPopups>();
+  Ref<LocalInput> input;
+  Ref<EntityVisual> view;
+  Ref<TestRig> rig;
+  Ref<LauncherControllerContainer> container;
+};
+
+// Each case is a turn of its own.
+TEST_F(LauncherTest, ShootsWhereTheFingerPointsOrAwayFromWhereItPulls) {
+  Start();
+  ASSERT_TRUE(UntilArmed(BubbleType::Normal));
+  int landedAt = -1;
+  SubscribeToMatch<simulation::EventBubbleLaunched>(*input,
+                                                    [&](const auto& e) { landedAt = e.Index; });
+  struct {
+    const char* What;
+    Vector2 Press, Move;
+    float Degrees;  // 0: it shoots nothing
+  } cases[] = {
+      {"points to the right", FromLauncher(90, 4), FromLauncher(50, 6), 50},
+      {"points to the left", FromLauncher(90, 4), FromLauncher(140, 6), 140},
+      {"points flatter than one may shoot", FromLauncher(90, 4), FromLauncher(8, 5.5f), 28.65f},
+      {"pulls down to the left", FromLauncher(0, 0), FromLauncher(240, 2), 60},
+      {"pulls down to the right", FromLauncher(0, 0), FromLauncher(300, 2), 120},
+      {"goes up from the launcher", FromLauncher(0, 0), FromLauncher(70, 3), 70},
+      {"stays on the launcher", FromLauncher(0, 0), FromLauncher(0, 0.3f), 0},
+      {"points, but comes back to the launcher", FromLauncher(90, 4), FromLauncher(-20, 0.3f), 0},
+  };
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.What);
+    ASSERT_TRUE(UntilArmed(BubbleType::Normal));
+    Finger(TouchPhase::Began, c.Press);
+    Finger(TouchPhase::Moved, Lerp(c.Press, c.Move, 0.7f));
+    Finger(TouchPhase::Moved, c.Move);
+    Frames(6);
+    int shown = -1;
+    if (c.Degrees > 0) {
+      EXPECT_NEAR(AimedDegrees(), c.Degrees, 0.3f);
+      const auto path = LauncherAim::PathOf(F(), *rig, input->GetInputAimingAngle(0), true,
+                                            LauncherAim::ShotLayerMask);
+      shown = F().Board().GetIndex(F(), path.Target, true);
+    }
+    landedAt = -1;
+    Finger(TouchPhase::Ended, c.Move);
+    Frames(3);
+    EXPECT_EQ(landedAt, shown);
+  }
+}
+
+class TwoStepTest : public LauncherTest {
+ protected:
+  TwoStepTest() { bubblesToCharge = 0; }
+
+  // Where the launcher aims, as the popup's "OK" would shoot.
+  Vector2 Target() const { return ToVector3(LauncherAim::SnappedTarget(F(), *rig)).XY(); }
+  Vector2 Cell(int x, int y) const { return ToVector3(F().Board().GetWorldCoord(F(), x, y)).XY(); }
+  void ExpectTarget(Vector2 cell) {
+    Frames(3);
+    EXPECT_NEAR(Target().X, cell.X, 0.01f);
+    EXPECT_NEAR(Target().Y, cell.Y, 0.01f);
+  }
+};
+
+TEST_F(TwoStepTest, AimsAtACellAndShootsWhenThePlayerSaysSo) {
+  Start(BoosterType::Exploder);
+  ASSERT_TRUE(UntilArmed(BubbleType::ExploderBooster));
+  ASSERT_EQ(container->LauncherType(), LauncherType::TwoStepBallistic);
+  ExpectTarget(ToVector3(F().Board().GetBoardMiddle(F(), true)).XY());
+  EXPECT_EQ(popups.Buttons, TwoStepEnabledButtons::Both);
+
+  Tap(Cell(2, 3));
+  ExpectTarget(Cell(2, 3));
+  Tap({8, 20});  // nothing is there
+  Tap(Cell(2, 3) + Vector2{-8, 0});
+  ExpectTarget(Cell(2, 3));
+
+  // The target goes as far as the finger does, wherever that began, and stays on the board.
+  Finger(TouchPhase::Began, {3, -2});
+  Finger(TouchPhase::Moved, {3.2f, -2});
+  ExpectTarget(Cell(2, 3));
+  Finger(TouchPhase::Moved, {5, -2});
+  ExpectTarget(Cell(4, 3));
+  Finger(TouchPhase::Moved, {5, -9});
+  EXPECT_TRUE(Until([&] {
+    return F().Board().GetCoord(F(), LauncherAim::SnappedTarget(F(), *rig), true).y == 10;
+  }));
+  Finger(TouchPhase::Moved, {4, -2});
+  Finger(TouchPhase::Ended, {4, -2});
+  ExpectTarget(Cell(3, 3));
+
+  std::vector<FixedVector2> shots;
+  SubscribeToMatch<simulation::EventBubbleLaunched>(
+      *input, [&](const auto& e) { shots.push_back(e.Destination); });
+  EXPECT_TRUE(popups.Answer(true));
+  Frames(5);
+  ASSERT_EQ(shots.size(), 1u);
+  EXPECT_EQ(shots[0], F().Board().GetWorldCoord(F(), 3, 3));
+  EXPECT_FALSE(popups.Answer) << "the popup goes with the controller";
+}
+
+TEST_F(TwoStepTest, PutsTheBoosterBackWhenThePlayerSaysNo) {
+  Start(BoosterType::Exploder);
+  ASSERT_TRUE(UntilArmed(BubbleType::ExploderBooster));
+  EXPECT_TRUE(popups.Answer(false));
+  Frames(5);
+  EXPECT_NE(LauncherControllerContainer::CurrentLauncher(F()), BubbleType::ExploderBooster);
+}
+
+// Rows stand half a bubble apart, and every second board begins with a short one.
+TEST_F(TwoStepTest, AimsAtRows) {
+  Start(BoosterType::BubblesChanger);
+  ASSERT_TRUE(UntilArmed(BubbleType::BubblesChangerBooster));
+  ASSERT_EQ(container->LauncherType(), LauncherType::TwoStepVertical);
+  const int lowest = F().BasicGameConfig().Board.MinRows -
+                     TwoStepVerticalLauncherController::GetRowsFromConfig(F());
+  for (const int x : {0, 5, 9})
+    for (const int row : {0, 1, 2, 5, 9}) {
+      SCOPED_TRACE(std::to_string(x) + ", " + std::to_string(row));
+      Tap(Cell(x, row));
+      Frames(3);
+      EXPECT_NEAR(Target().Y, Cell(0, std::min(row, lowest)).Y, 0.01f);
+      Finger(TouchPhase::Began, {0, 0});
+      Finger(TouchPhase::Moved, {0, Cell(0, 3).Y - Target().Y});
+      Frames(3);
+      EXPECT_NEAR(Target().Y, Cell(0, 3).Y, 0.01f) << "dragging goes on";
+      Finger(TouchPhase::Ended, {0, Cell(0, 3).Y - Target().Y});
+    }
+}
+
+}  // namespace
+}  // namespace client
