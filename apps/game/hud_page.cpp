@@ -21,7 +21,8 @@ REGISTER_TYPE(HudPage)
 // The display asks for the record as soon as it starts.
 void HudPage::OnCreated() {
   setup = simulation::SetUpMatch(*MatchAssets(), mode, seed,
-                                 {{{.Name = name}, {.Name = opponent, .Bot = "strong"}}});
+                                 {{{.Name = name, .Booster = booster},
+                                   {.Name = opponent, .Booster = booster, .Bot = "strong"}}});
   const auto start = std::make_shared<GameStartData>();
   start->Players = {setup.Players.begin(), setup.Players.end()};
   start->Config = setup.Config;
@@ -38,13 +39,15 @@ void HudPage::OnStarted() {
 
 Task<> HudPage::play() {
   co_await ServiceLocator::BubbleSetService().BubbleSet().LoadBubblesConfig();
-  SubscribeToMatch<lockstep::CallbackPollInput>(*this, [this, tick = 0](const auto& poll) mutable {
-    if (poll.Player == 0) poll.SetInput(simulation::RestlessInput(seed, 0, ++tick), true);
-  });
-  SubscribeToMatch<lockstep::CallbackGameStarted>(*this, [this](const auto& started) {
-    ServiceLocator::BubbleSetService().OnSimGameStarted(*started.Game);
-    for (const int seat : started.Game->GetLocalPlayers())
-      started.Game->SendPlayerData(seat, setup.Players[static_cast<size_t>(seat)]);
+  if (pressesAll)
+    SubscribeToMatch<lockstep::CallbackPollInput>(
+        *this, [this, tick = 0](const auto& poll) mutable {
+          if (poll.Player == 0) poll.SetInput(simulation::RestlessInput(seed, 0, ++tick), true);
+        });
+  SubscribeToMatch<lockstep::CallbackGameStarted>(*this, [this](const auto& begun) {
+    ServiceLocator::BubbleSetService().OnSimGameStarted(*begun.Game);
+    for (const int seat : begun.Game->GetLocalPlayers())
+      begun.Game->SendPlayerData(seat, setup.Players[static_cast<size_t>(seat)]);
   });
   lockstep::MatchRunner::StartGame("gallery", {.Game = &simulation::BubbleShooter::Instance(),
                                                .Config = setup.Config,

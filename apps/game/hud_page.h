@@ -1,4 +1,5 @@
-// The gallery's pages of the display of a match: you play against a bot, and press everything.
+// The gallery's pages of the display of a match: somebody plays against a bot. He presses everything,
+// or it is whoever looks at the page.
 #pragma once
 
 #include <string>
@@ -23,10 +24,13 @@ class HudPage : public engine::Component {
   int32_t seed = 1;
   float skipped = 0;  // seconds of the match that nobody sees
   std::string name = "You", opponent = "Rival";
+  simulation::BoosterType booster = simulation::BoosterType::Exploder;
+  bool pressesAll = true;
 
   simulation::MatchSetup setup;
 
-  friend FIELDS_OF(HudPage, Component, world, mode, seed, skipped, name, opponent)
+  friend FIELDS_OF(HudPage, Component, world, mode, seed, skipped, name, opponent, booster,
+                   pressesAll)
 };
 
 }  // namespace game
