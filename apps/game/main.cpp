@@ -18,7 +18,10 @@
 
 namespace {
 
-const engine::ProgramOptions Options{.Title = "Glimmora", .Version = "0.1"};
+// From tablets to the longest phones.
+constexpr engine::PictureShape Upright{
+    .Narrowest = 9 / 22.0f, .Widest = 3 / 4.0f, .Beside = {0.055f, 0.03f, 0.15f, 1}};
+const engine::ProgramOptions Options{.Title = "Glimmora", .Version = "0.1", .Shape = Upright};
 
 void Start(const std::vector<std::string>& arguments) {
   if (!arguments.empty() && arguments[0] == "--gallery" && arguments.size() <= 2)

@@ -14,16 +14,18 @@ void DestroyScreen(const Ref<ManagedScreen>& screen) {
   if (screen) screen->Object().Destroy();
 }
 
+void Uncover(const Ref<SceneScreenTransition>& transition) {
+  try {
+    if (transition) transition->Hide();
+  } catch (const std::exception& error) {
+    Brackwenlog::LogError(error.what());
+  }
+}
+
 // Uncovers the screen when nobody waits for the transition any more: nothing else would.
 struct HideUnlessAwaited {
   Ref<SceneScreenTransition> Transition;
-  ~HideUnlessAwaited() {
-    try {
-      if (Transition) Transition->Hide();
-    } catch (const std::exception& error) {
-      Brackwenlog::LogError(error.what());
-    }
-  }
+  ~HideUnlessAwaited() { Uncover(Transition); }
 };
 
 }  // namespace
@@ -41,6 +43,8 @@ void ScreenManager::Deactivate() {
   view = nullptr;
   current = currentModal = nullptr;  // they go with it
   modalQueueList.clear();
+  // Transitions outlive scenes, but who would have uncovered the screen may be gone.
+  for (const auto& transition : std::exchange(covering, {})) Uncover(transition);
 }
 
 void ScreenManager::SetInteractable(bool interactable) {
@@ -172,6 +176,8 @@ Task<> ScreenManager::ShowSceneTransitionAwaitable(SceneTransitionType type,
   const Task<> isCovered = WaitUntil([=] { return *transitionPointReached || !transition; });
   co_await isCovered.CancelledBy(cancellationToken);
   guard.Transition = nullptr;
+  std::erase_if(covering, [](const auto& earlier) { return !earlier; });
+  covering.push_back(transition);
 }
 
 }  // namespace client

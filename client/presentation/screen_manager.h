@@ -56,7 +56,8 @@ class ScreenManager : public IScreenManager {
   bool isSlideRight = false;
   int lastIndex = 0;  // of the last screen's tab
   Ref<ScreenManagerView> view;
-  std::vector<Ref<ManagedScreen>> modalQueueList;  // created and hidden, the oldest first
+  std::vector<Ref<ManagedScreen>> modalQueueList;    // created and hidden, the oldest first
+  std::vector<Ref<SceneScreenTransition>> covering;  // until they have gone
 };
 
 }  // namespace client

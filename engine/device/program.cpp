@@ -118,6 +118,7 @@ int RunProgram(const ProgramOptions& options, std::vector<std::string> arguments
 
     WindowOptions window;
     window.Title = options.Title;
+    window.Shape = options.Shape;
     window.IsHidden = script.has_value();
     if (window.IsHidden) window.Size = {1080, 1920};
     if (size) window.Size = SizeOf(*size);
@@ -139,7 +140,7 @@ int RunHidden(const ProgramOptions& options, Vector2 size, const std::function<T
   return ResultOf([&] {
     Device::AppVersion = options.Version;
     Resources::SetFolder(AssetsFolder());
-    Window::Open({.Title = options.Title, .Size = size, .IsHidden = true});
+    Window::Open({.Title = options.Title, .Size = size, .IsHidden = true, .Shape = options.Shape});
     Play(play, options.Title);
   });
 }

@@ -22,7 +22,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/math/vector.h"
+#include "engine/device/window.h"
 #include "engine/time/task.h"
 
 namespace engine {
@@ -30,6 +30,7 @@ namespace engine {
 struct ProgramOptions {
   std::string Title = {};
   std::string Version = {};
+  PictureShape Shape = {};
 };
 
 // `start` makes the first scene, before the first frame. It gets the arguments that are its own,

@@ -14,6 +14,7 @@
 #include <chrono>
 #include <cmath>
 #include <thread>
+#include <utility>
 
 #include "base/error.h"
 #include "engine/device/screen.h"
@@ -30,6 +31,9 @@ SDL_GLContext context = nullptr;
 bool isHidden = false;
 bool isWatched = true;
 int frameRate = 60;
+PictureShape shape;
+Vector2 windowSize;
+Rect screenPlace;
 
 [[noreturn]] void Fail(const std::string& what) {
   const std::string why = SDL_GetError();
@@ -67,10 +71,27 @@ SDL_Window* NewWindow(const std::string& title, Vector2 size) {
                           SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
 }
 
+// The largest part in the middle that has one of the shapes.
+Rect PlaceIn(Vector2 all) {
+  Vector2 size = all;
+  if (all.X > all.Y * shape.Widest) size.X = std::round(all.Y * shape.Widest);
+  if (all.X < all.Y * shape.Narrowest) size.Y = std::round(all.X / shape.Narrowest);
+  const Vector2 rest = all - size;
+  return {{std::floor(rest.X / 2), std::floor(rest.Y / 2)}, size};
+}
+
 void ReadSize() {
   int width, height;
   SDL_GL_GetDrawableSize(window, &width, &height);
-  Screen::Set({static_cast<float>(width), static_cast<float>(height)});
+  windowSize = {static_cast<float>(width), static_cast<float>(height)};
+  screenPlace = PlaceIn(windowSize);
+  Screen::Set(screenPlace.Size);
+}
+
+// A window that was maximised is "restored" too, and had never been away.
+void SetPaused(bool is) {
+  static bool isPaused = false;
+  if (std::exchange(isPaused, is) != is) Engine::PauseChanged.Raise(is);
 }
 
 void Take(const SDL_Event& event) {
@@ -97,10 +118,10 @@ void Take(const SDL_Event& event) {
           Engine::FocusChanged.Raise(false);
           break;
         case SDL_WINDOWEVENT_MINIMIZED:
-          Engine::PauseChanged.Raise(true);
+          SetPaused(true);
           break;
         case SDL_WINDOWEVENT_RESTORED:
-          Engine::PauseChanged.Raise(false);
+          SetPaused(false);
           break;
       }
       break;
@@ -153,6 +174,7 @@ void Window::Open(const WindowOptions& options) {
   if (window) throw base::Error(base::ErrorKind::InvalidOperation, "There is a window already");
   KeepRendererLoaded();
   isHidden = options.IsHidden;
+  shape = options.Shape;
   if (options.IsHidden)
     SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
   else
@@ -205,6 +227,10 @@ void Window::SetWatched(bool is) {
 }
 
 void Window::SetFrameRate(int rate) { frameRate = rate; }
+
+Vector2 Window::Size() { return windowSize; }
+Rect Window::ScreenPlace() { return screenPlace; }
+Color Window::Beside() { return shape.Beside; }
 
 bool Window::IsFullScreen() {
   return window && (SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN_DESKTOP) != 0;

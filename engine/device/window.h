@@ -10,16 +10,28 @@
 // they only draw nothing.
 #pragma once
 
+#include <limits>
 #include <string>
 
 #include "engine/draw/texture.h"
+#include "engine/math/color.h"
+#include "engine/math/rect.h"
 
 namespace engine {
+
+// Which shapes the program's picture may have, as width to height. In a window of another shape it stands
+// in the middle, and the screen (screen.h) is that part alone.
+struct PictureShape {
+  float Narrowest = 0;
+  float Widest = std::numeric_limits<float>::infinity();
+  Color Beside = Black;  // the rest of the window
+};
 
 struct WindowOptions {
   std::string Title = {};
   Vector2 Size = {};  // in pixels; {} lets the screen decide
   bool IsHidden = false;
+  PictureShape Shape = {};
 };
 
 class Window {
@@ -29,6 +41,11 @@ class Window {
   static void Close();
   static bool IsOpen();
   static bool IsHidden();
+
+  // In pixels; and where the screen stands in there.
+  static Vector2 Size();
+  static Rect ScreenPlace();
+  static Color Beside();
 
   static bool IsFullScreen();
   static void SetFullScreen(bool on);
@@ -44,7 +61,7 @@ class Window {
   // screen out of them, but not what cameras draw into pictures of their own.
   static bool IsWatched();
   static void SetWatched(bool is);
-  // What has been drawn so far in this frame, or in the last one.
+  // What has been drawn so far in this frame, or in the last one, in the whole window.
   static Texture Picture();
 };
 

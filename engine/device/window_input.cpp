@@ -1,6 +1,6 @@
 #include "engine/device/window_input.h"
 
-#include "engine/device/screen.h"
+#include "engine/device/window.h"
 #include "engine/ui/input.h"
 
 namespace engine {
@@ -56,15 +56,17 @@ Key KeyOf(SDL_Keycode code) {
   return Key::None;
 }
 
-// SDL counts from the upper edge.
-Vector2 Upwards(Vector2 point) { return {point.X, Screen::Size().Y - point.Y}; }
+// SDL counts from the window's upper edge.
+Vector2 OnScreen(Vector2 point) {
+  return Vector2(point.X, Window::Size().Y - point.Y) - Window::ScreenPlace().Min;
+}
 
 Vector2 Pixel(int x, int y, float pixelsPerPoint) {
-  return Upwards(Vector2(static_cast<float>(x), static_cast<float>(y)) * pixelsPerPoint);
+  return OnScreen(Vector2(static_cast<float>(x), static_cast<float>(y)) * pixelsPerPoint);
 }
 
 void FeedFinger(const SDL_TouchFingerEvent& finger, TouchPhase phase) {
-  Input::MoveFinger(finger.fingerId, phase, Upwards(Vector2(finger.x, finger.y) * Screen::Size()));
+  Input::MoveFinger(finger.fingerId, phase, OnScreen(Vector2(finger.x, finger.y) * Window::Size()));
 }
 
 }  // namespace

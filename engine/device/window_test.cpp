@@ -10,6 +10,8 @@
 #include "base/error.h"
 #include "engine/device/picture.h"
 #include "engine/device/screen.h"
+#include "engine/draw/camera.h"
+#include "engine/scene/scene_object.h"
 #include "engine/test_folder.h"
 #include "engine/time/engine.h"
 #include "engine/ui/input.h"
@@ -88,8 +90,10 @@ TEST(Window, FeedsInputInPixelsFromBelow) {
         Engine::FocusChanged.Add([&](bool has) { notices += has ? "focus " : "no focus "; });
     const Subscription pause =
         Engine::PauseChanged.Add([&](bool is) { notices += is ? "pause " : "no pause "; });
-    for (const int kind : {SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_MINIMIZED,
-                           SDL_WINDOWEVENT_RESTORED, SDL_WINDOWEVENT_FOCUS_GAINED})
+    for (const int kind :
+         {SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED,
+          SDL_WINDOWEVENT_RESTORED,  // of a maximised window
+          SDL_WINDOWEVENT_FOCUS_GAINED})
       push(SDL_WINDOWEVENT,
            [&](SDL_Event& event) { event.window.event = static_cast<uint8_t>(kind); });
     push(SDL_QUIT, [](SDL_Event&) {});
@@ -100,6 +104,46 @@ TEST(Window, FeedsInputInPixelsFromBelow) {
     Engine::PauseChanged.Remove(pause);
   }
   Window::Close();
+}
+
+// The screen is the middle part; input and pictures agree on it.
+TEST(Window, KeepsThePictureInShape) {
+  struct Case {
+    Vector2 Window;
+    Rect Screen;
+  };
+  const Case cases[] = {{{90, 160}, {{0, 0}, {90, 160}}},
+                        {{400, 160}, {{140, 0}, {120, 160}}},
+                        {{90, 420}, {{0, 100}, {90, 220}}}};
+  for (const Case& one : cases) {
+    SCOPED_TRACE(one.Window.X);
+    Window::Open({.Size = one.Window,
+                  .IsHidden = true,
+                  .Shape = {.Narrowest = 9 / 22.0f, .Widest = 0.75f, .Beside = {0, 0, 1, 1}}});
+    {
+      Engine engine;
+      SceneObject& eye = SceneObject::New("eye");
+      eye.Add<Camera>().Settings.ClearColor = {1, 0, 0, 1};
+      SDL_Event finger{};
+      finger.type = SDL_FINGERDOWN;
+      finger.tfinger.x = finger.tfinger.y = 0.5f;
+      SDL_PushEvent(&finger);
+      Engine::Step(0.02f);
+      EXPECT_EQ(Screen::Size(), one.Screen.Size);
+      ASSERT_EQ(Input::Touches().size(), 1);
+      EXPECT_EQ(Input::Touches()[0].Position, one.Screen.Size / 2);
+
+      const Texture picture = Window::Picture();
+      const auto redAt = [&](Vector2 point) {
+        return picture.Pixels[(static_cast<size_t>(point.Y) * static_cast<size_t>(picture.Width) +
+                               static_cast<size_t>(point.X)) *
+                              4] == 255;
+      };
+      EXPECT_TRUE(redAt(one.Screen.Min) && redAt(one.Screen.Max() - Vector2{1, 1}));
+      EXPECT_EQ(redAt({0, 0}), one.Screen.Min == Vector2());
+    }
+    Window::Close();
+  }
 }
 
 TEST(Picture, IsNoneOfWhatIsntOne) {

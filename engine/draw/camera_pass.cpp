@@ -47,7 +47,8 @@ bool IsInView(const Bounds& bounds, const Matrix& view, const CameraSettings& ca
   return box.Max.X >= -width && box.Min.X <= width && box.Max.Y >= -height && box.Min.Y <= height;
 }
 
-void Prepare(const CameraSettings& camera, bool withColor) {
+void Prepare(const CameraSettings& camera, Vector2 size, bool withColor) {
+  Limit(0, 0, static_cast<int>(size.X), static_cast<int>(size.Y));
   const Color color = camera.ClearsColor ? camera.ClearColor : Clear;
   glClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
   glClear(GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT | (withColor ? GL_COLOR_BUFFER_BIT : 0));
@@ -100,11 +101,11 @@ void CameraPass::Run() {
     };
     const bool isFirst = i == 0 || !isOnSame(i - 1);
     if (isFirst) BeginTarget(target, cameras[i]->Size());
-    Prepare(settings, isFirst || settings.ClearsColor);
+    Prepare(settings, cameras[i]->Size(), isFirst || settings.ClearsColor);
     draw(*cameras[i]);
     for (const Ref<Camera>& overlay : cameras[i]->Overlays) {
       if (!overlay || !overlay->IsRunning()) continue;
-      Prepare(overlay->Settings, false);
+      Prepare(overlay->Settings, overlay->Size(), false);
       draw(*overlay);
     }
     if (!isOnSame(i + 1)) EndTarget(target, cameras[i]->Size());

@@ -6,6 +6,7 @@
 #include <set>
 #include <tuple>
 
+#include "engine/device/window.h"
 #include "engine/draw/picture_reader.h"
 #include "engine/time/engine.h"
 
@@ -86,7 +87,10 @@ void Free(const Scratch& scratch) {
   glDeleteRenderbuffers(1, &scratch.Depth);
 }
 
+GLint windowSamples = -1;  // not known yet. Asked only once: a browser waits for the card then
+
 const FrameHook shutdown(Phase::Shutdown, [] {
+  windowSamples = -1;
   Held::FreeAll();
   for (const auto& [kind, scratch] : scratches) Free(scratch);
   scratches.clear();
@@ -185,20 +189,28 @@ HeldTexture& Keep(const Texture& texture) {
 }
 
 bool isMultisampled = false;
+int cornerX = 0, cornerY = 0;  // the screen may be a part of the window
 
 constexpr int ScreenSamples = 4;
 bool isAside = false;  // the window has no smooth edges of its own
 
 void BeginScreen(Vector2 size) {
   glBindFramebuffer(GL_FRAMEBUFFER, 0);
-  GLint samples = 0;
-  glGetIntegerv(GL_SAMPLES, &samples);
+  if (windowSamples < 0) glGetIntegerv(GL_SAMPLES, &windowSamples);
   isMultisampled = true;
-  isAside = samples <= 1;
+  isAside = windowSamples <= 1;
+  const Vector2 all = Window::Size();
   if (isAside)
     glBindFramebuffer(
         GL_FRAMEBUFFER,
-        ScratchFor({static_cast<int>(size.X), static_cast<int>(size.Y), ScreenSamples}).Frame);
+        ScratchFor({static_cast<int>(all.X), static_cast<int>(all.Y), ScreenSamples}).Frame);
+  const Rect place = Window::ScreenPlace();
+  cornerX = static_cast<int>(place.Min.X);
+  cornerY = static_cast<int>(place.Min.Y);
+  if (size == all) return;
+  const Color beside = Window::Beside();
+  glClearColor(beside.R, beside.G, beside.B, 1);
+  glClear(GL_COLOR_BUFFER_BIT);
 }
 
 // Puts the samples of what was drawn together in another frame.
@@ -212,6 +224,8 @@ void Resolve(GLuint frame, int width, int height) {
 GLuint OnCard(const Texture& texture) { return Keep(texture).Name; }
 
 void BeginTarget(const Texture* target, Vector2 size) {
+  glDisable(GL_SCISSOR_TEST);
+  cornerX = cornerY = 0;
   if (!target) {
     BeginScreen(size);
   } else {
@@ -228,11 +242,19 @@ void BeginTarget(const Texture* target, Vector2 size) {
       glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER,
                                 scratch.Depth);
   }
-  glViewport(0, 0, static_cast<GLsizei>(size.X), static_cast<GLsizei>(size.Y));
+  const auto width = static_cast<GLsizei>(size.X), height = static_cast<GLsizei>(size.Y);
+  glViewport(cornerX, cornerY, width, height);
+}
+
+void Limit(int left, int bottom, int width, int height) {
+  glEnable(GL_SCISSOR_TEST);
+  glScissor(cornerX + left, cornerY + bottom, std::max(0, width), std::max(0, height));
 }
 
 void EndTarget(const Texture* target, Vector2 size) {
   if (!target && !isAside) return;
+  glDisable(GL_SCISSOR_TEST);
+  if (!target) size = Window::Size();
   const GLuint frame = target ? Keep(*target).Frame : 0;
   if (isMultisampled) Resolve(frame, static_cast<int>(size.X), static_cast<int>(size.Y));
   // Nobody needs the rest, so the card needn't write it down.
@@ -303,14 +325,15 @@ const CardMesh& OnCard(const Mesh& mesh) {
   mesh.OnCard.Held = fresh;
   std::vector<CardVertex> packed(mesh.Vertices.size());
   for (size_t i = 0; i < packed.size(); ++i) Pack(mesh.Vertices[i], packed[i]);
-  const auto send = [](GLuint& buffer, const auto& list) {
+  // Once for triangles, always for triangles: WebGL insists.
+  const auto send = [](GLenum kind, GLuint& buffer, const auto& list) {
     glGenBuffers(1, &buffer);
-    glBindBuffer(GL_ARRAY_BUFFER, buffer);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.size() * sizeof(list[0])),
-                 list.data(), GL_STATIC_DRAW);
+    glBindBuffer(kind, buffer);
+    glBufferData(kind, static_cast<GLsizeiptr>(list.size() * sizeof(list[0])), list.data(),
+                 GL_STATIC_DRAW);
   };
-  send(fresh->Mesh.Vertices, packed);
-  send(fresh->Mesh.Triangles, mesh.Triangles);
+  send(GL_ARRAY_BUFFER, fresh->Mesh.Vertices, packed);
+  send(GL_ELEMENT_ARRAY_BUFFER, fresh->Mesh.Triangles, mesh.Triangles);
   return fresh->Mesh;
 }
 

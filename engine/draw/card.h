@@ -16,6 +16,8 @@ GLuint OnCard(const Texture& texture);
 // Where all that follows is drawn: a camera's picture, or the screen for none. The first one in a
 // frame finds it with leftovers and clears it.
 void BeginTarget(const Texture* target, Vector2 size);
+// Limits what is drawn and cleared, in pixels of the target.
+void Limit(int left, int bottom, int width, int height);
 // Puts it together where it has several samples, and makes its mipmaps.
 void EndTarget(const Texture* target, Vector2 size);
 // Whether edges come out smooth there.

@@ -462,9 +462,8 @@ void Painter::run(const Call& call) {
   // With several samples the shape's soft edge decides how many of them are marked.
   if (isMask) glUniform1f(program.MaskEdge, IsMultisampled() ? 0.01f : 0.5f);
 
-  glEnable(GL_SCISSOR_TEST);
-  glScissor(call.Clip.Left, call.Clip.Bottom, std::max(0, call.Clip.Right - call.Clip.Left),
-            std::max(0, call.Clip.Top - call.Clip.Bottom));
+  Limit(call.Clip.Left, call.Clip.Bottom, call.Clip.Right - call.Clip.Left,
+        call.Clip.Top - call.Clip.Bottom);
 
   const auto* first = reinterpret_cast<const void*>(call.First * sizeof(uint32_t));
   const auto count = static_cast<GLsizei>(call.Count);

@@ -27,6 +27,8 @@ void ScaleToFitInParent::Update() {
   const UiObject* parent = Rect().ParentRect();
   const Vector2 own = Rect().Size();
   if (!parent || own.X == 0 || own.Y == 0) return;
+  // Where there is no room yet, it would stand on its head.
+  if (parent->Size().X <= 0 || parent->Size().Y <= 0) return;
   const Vector2 fit = parent->Size() / own;
   const float scale = std::min(fit.X, fit.Y);
   Object().SetScale({scale, scale, 1});

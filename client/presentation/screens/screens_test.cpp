@@ -210,6 +210,16 @@ TEST_F(ScreensTest, ATransitionIsAwaitedUntilItCovers) {
   engine.Step(0.1f);
   EXPECT_FALSE(FindInScenes<SceneScreenTransition>());
 
+  // The next one tells the same record again.
+  wait = start();
+  engine.Step(0.4f);
+  EXPECT_EQ(covered, 2);
+  // The app restarts while the screen is covered: nobody else would uncover it.
+  manager->Deactivate();
+  for (int i = 0; i < 5; ++i) engine.Step(0.1f);
+  EXPECT_FALSE(FindInScenes<SceneScreenTransition>());
+  manager->Activate();
+
   // One that ends without a word is waited for no longer.
   wait = start();
   FindInScenes<SceneScreenTransition>()->Object().Destroy();

@@ -1,5 +1,7 @@
 #include "client/presentation/transitions/scene_screen_transition.h"
 
+#include <algorithm>
+
 #include "engine/scene/scene_object.h"
 #include "engine/scene/type.h"
 
@@ -35,9 +37,10 @@ void SceneScreenTransition::Hide() {
 }
 
 void SceneScreenTransition::tell(const std::shared_ptr<ScreenTransitionData>& data,
-                                 std::function<void()> ScreenTransitionData::*action) {
-  if (!data) return;
-  if (const auto call = std::exchange((*data).*action, {})) call();
+                                 Action action) {
+  if (!data || std::find(told.begin(), told.end(), action) != told.end()) return;
+  told.push_back(action);
+  if (const auto call = (*data).*action) call();
 }
 
 }  // namespace client

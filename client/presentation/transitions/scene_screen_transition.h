@@ -7,6 +7,7 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
 #include "client/core/behaviours/previewable_tween.h"
 #include "client/presentation/screen_transition_data.h"
@@ -33,11 +34,13 @@ class SceneScreenTransition : public PreviewableTween {
   static void Describe(Type<SceneScreenTransition>& type);
 
  protected:
-  // Calls one of the data's actions, if there are any. Each is called once.
-  static void tell(const std::shared_ptr<ScreenTransitionData>& data,
-                   std::function<void()> ScreenTransitionData::*action);
+  // Calls one of the data's actions, if there are any, and no action twice.
+  using Action = std::function<void()> ScreenTransitionData::*;
+  void tell(const std::shared_ptr<ScreenTransitionData>& data, Action action);
 
  private:
+  std::vector<Action> told;
+
   friend FIELDS_OF(SceneScreenTransition, PreviewableTween)
 };
 
