@@ -23,6 +23,8 @@ void HudPage::OnCreated() {
   setup = simulation::SetUpMatch(*MatchAssets(), mode, seed,
                                  {{{.Name = name, .Booster = booster},
                                    {.Name = opponent, .Booster = booster, .Bot = "strong"}}});
+  if (isCharged)
+    for (simulation::RuntimePlayer& player : setup.Players) player.BubblesToFullyCharge = 0;
   const auto start = std::make_shared<GameStartData>();
   start->Players = {setup.Players.begin(), setup.Players.end()};
   start->Config = setup.Config;

@@ -25,12 +25,13 @@ class HudPage : public engine::Component {
   float skipped = 0;  // seconds of the match that nobody sees
   std::string name = "You", opponent = "Rival";
   simulation::BoosterType booster = simulation::BoosterType::Exploder;
+  bool isCharged = false;  // both boosters, from the start and ever after
   bool pressesAll = true;
 
   simulation::MatchSetup setup;
 
   friend FIELDS_OF(HudPage, Component, world, mode, seed, skipped, name, opponent, booster,
-                   pressesAll)
+                   isCharged, pressesAll)
 };
 
 }  // namespace game
