@@ -102,6 +102,7 @@ const ClipCollection* BubbleSet::BubbleSlotClips(BubbleType type, BubbleSfxSlot 
 
 Asset<TwoStepConfirmationPopup> BubbleSet::GetTwoStepConfirmationPopupPrefab(
     BubbleType type) const {
+  if (type == BubbleType::None) return DefaultTwoStepConfirmationPopup;
   const BubbleConfig* config = BubbleDef(type);
   if (!config)
     throw base::Error(base::ErrorKind::KeyNotFound, "No bubble config for " + base::NameOf(type));

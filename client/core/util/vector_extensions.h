@@ -13,7 +13,8 @@ struct VectorExtensions {
   static constexpr Vector2 WithX(Vector2 v, float value) { return {value, v.Y}; }
   static constexpr Vector2 WithY(Vector2 v, float value) { return {v.X, value}; }
 
-  // From one place to another in a bow around the world's origin; t counts from 0 to 1.
+  // From one place to another in a bow around the world's origin, or straight through it; t counts
+  // from 0 to 1.
   static Vector3 Slerp(Vector3 from, Vector3 to, float t);
 };
 
