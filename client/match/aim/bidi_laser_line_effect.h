@@ -23,7 +23,7 @@ class BidiLaserLineEffect : public BidiBaseLineEffect {
 
   Ref<LineRenderer> lineRenderer;
   float thickness = 1;
-  float laserOffset = 0;    // how far the line reaches into the last cell
+  float laserOffset = 0;     // how far the line reaches into the last cell
   float tilingDistance = 3;  // world units for each wave of light, and for each streak
   float streakTilingDistance = 2;
   float pulseSpeed = 16;

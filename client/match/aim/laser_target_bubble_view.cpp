@@ -71,8 +71,8 @@ void LaserTargetBubbleView::Set(Vector3 startingPoint, Vector3 endingPoint,
                                 Quaternion startingBubbleRotation) {
   if (!startingBubble && !endingBubble) return;
   const simulation::Frame* f = PredictedFrame();
-  const bool isBooster = f && f->Global().PlayerSelectionState.SlingState.SelectedBubbleType !=
-                                  BubbleType::Normal;
+  const bool isBooster =
+      f && f->Global().PlayerSelectionState.SlingState.SelectedBubbleType != BubbleType::Normal;
   startingBubble->SetActive(!isBooster);
   if (!isBooster) SetStartingBubble(startingPoint, startingBubbleRotation);
   SetEndingBubble(endingPoint);
