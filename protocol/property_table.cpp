@@ -15,9 +15,15 @@ void Merge(PropertyTable& properties, const PropertyTable& changes) {
 // A number with a point or an exponent is a float, one without a whole number.
 void ReadJson(base::JsonReader&, const base::Json& json, PropertyValue& value) {
   switch (json.Kind()) {
-    case base::JsonKind::Null: value = {}; return;
-    case base::JsonKind::Bool: value = json.Bool(); return;
-    case base::JsonKind::Text: value = json.Text(); return;
+    case base::JsonKind::Null:
+      value = {};
+      return;
+    case base::JsonKind::Bool:
+      value = json.Bool();
+      return;
+    case base::JsonKind::Text:
+      value = json.Text();
+      return;
     case base::JsonKind::Number:
       if (json.NumberText().find_first_of(".eE") != std::string::npos) {
         value = json.Float();
@@ -25,7 +31,8 @@ void ReadJson(base::JsonReader&, const base::Json& json, PropertyValue& value) {
         value = json.Int<int32_t>();
       }
       return;
-    default: throw base::Error(base::ErrorKind::InvalidCast, "a property is a single value");
+    default:
+      throw base::Error(base::ErrorKind::InvalidCast, "a property is a single value");
   }
 }
 

@@ -10,11 +10,10 @@ namespace protocol {
 namespace {
 
 TEST(Rewards, AreReadAndWrittenAsTheirClass) {
-  const std::string text =
-      R"({"Id":"a","Origin":"Store","Rewards":[)"
-      R"({"Type":3,"Quantity":2,"IconType":7,"BoosterType":5},)"
-      R"({"Type":14,"Quantity":1,"IconType":12,"TitleID":"Popper"},)"
-      R"({"Type":13,"Quantity":1,"IconType":0}]})";
+  const std::string text = R"({"Id":"a","Origin":"Store","Rewards":[)"
+                           R"({"Type":3,"Quantity":2,"IconType":7,"BoosterType":5},)"
+                           R"({"Type":14,"Quantity":1,"IconType":12,"TitleID":"Popper"},)"
+                           R"({"Type":13,"Quantity":1,"IconType":0}]})";
   const auto claimable = ProtocolDeserializer::Deserialize<Claimable>(text);
   ASSERT_EQ(claimable.Rewards.size(), 3u);
   const auto booster = std::dynamic_pointer_cast<BoosterInventoryReward>(claimable.Rewards[0]);

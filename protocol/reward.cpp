@@ -10,16 +10,26 @@ namespace {
 template <class Take>
 void WithClassOf(RewardType type, Take&& take) {
   switch (type) {
-    case RewardType::Trophies: return take(TrophiesReward());
-    case RewardType::Coins: return take(CoinsReward());
-    case RewardType::Booster: return take(BoosterInventoryReward());
-    case RewardType::UnlockBooster: return take(BoosterUnlockReward());
-    case RewardType::Stars: return take(StarsReward());
-    case RewardType::UnlockModule: return take(UnlockModuleReward());
-    case RewardType::League: return take(LeagueReward());
-    case RewardType::UnlockGameElement: return take(UnlockGameElement());
-    case RewardType::Title: return take(TitleReward());
-    default: return take(Reward());
+    case RewardType::Trophies:
+      return take(TrophiesReward());
+    case RewardType::Coins:
+      return take(CoinsReward());
+    case RewardType::Booster:
+      return take(BoosterInventoryReward());
+    case RewardType::UnlockBooster:
+      return take(BoosterUnlockReward());
+    case RewardType::Stars:
+      return take(StarsReward());
+    case RewardType::UnlockModule:
+      return take(UnlockModuleReward());
+    case RewardType::League:
+      return take(LeagueReward());
+    case RewardType::UnlockGameElement:
+      return take(UnlockGameElement());
+    case RewardType::Title:
+      return take(TitleReward());
+    default:
+      return take(Reward());
   }
 }
 
@@ -32,10 +42,9 @@ std::shared_ptr<T> CopyOf(const T& reward) {
 }  // namespace
 
 IconType IconOfBooster(int32_t boosterType) {
-  static constexpr std::array icons = {IconType::VadozedUzerororu, IconType::VizodO,
-                                       IconType::Rodiv,            IconType::Riziv,
-                                       IconType::Gunner,           IconType::DadorovArarezez,
-                                       IconType::Engineer};
+  static constexpr std::array icons = {
+      IconType::VadozedUzerororu, IconType::VizodO,          IconType::Rodiv,   IconType::Riziv,
+      IconType::Gunner,           IconType::DadorovArarezez, IconType::Engineer};
   return boosterType >= 0 && boosterType < int32_t(icons.size()) ? icons[size_t(boosterType)]
                                                                  : IconType::Warning;
 }

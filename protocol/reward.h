@@ -43,8 +43,7 @@ struct Reward {
   protocol::IconType IconType = protocol::IconType::Trophies;
 
   Reward() = default;
-  Reward(RewardType type, int32_t quantity,
-         protocol::IconType icon = protocol::IconType::Trophies)
+  Reward(RewardType type, int32_t quantity, protocol::IconType icon = protocol::IconType::Trophies)
       : Type(type), Quantity(quantity), IconType(icon) {}
   virtual ~Reward() = default;
 

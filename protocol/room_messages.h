@@ -51,7 +51,7 @@ struct RoomRequest {
   RoomRequestKind Kind = RoomRequestKind::Leave;
   std::string UserId;      // this client's, in the room; made by itself
   std::string AppVersion;  // only equal ones meet
-  std::string Filter;      // "C0 BETWEEN 900 AND 1100 AND C2 = 0;", the first that finds a room counts
+  std::string Filter;  // "C0 BETWEEN 900 AND 1100 AND C2 = 0;", the first that finds a room counts
   std::optional<RoomOptions> Options;
   std::string RoomName;
   PropertyTable Properties;  // of the member in Join and SetMember, of the room in SetRoom

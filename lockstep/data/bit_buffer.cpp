@@ -22,6 +22,11 @@ BitBuffer BitBuffer::Reader(std::span<const std::byte> bytes) {
   return buffer;
 }
 
+void BitBuffer::GrowTo(std::span<const std::byte> bytes) {
+  bitCount = bytes.size() * 8;
+  source = bytes;
+}
+
 void BitBuffer::Clear() {
   position = 0;
   written.clear();

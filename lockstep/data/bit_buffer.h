@@ -39,6 +39,9 @@ class BitBuffer {
   static BitBuffer Writer(size_t mostBytes);
   static BitBuffer Reader(std::span<const std::byte> bytes);  // they must outlive the buffer
 
+  // For a reader whose bytes have grown at their end, and perhaps moved.
+  void GrowTo(std::span<const std::byte> bytes);
+
   bool IsWriting() const { return writing; }
   size_t BitsLeft() const { return bitCount - position; }
   void Clear();  // to write anew into the same memory

@@ -65,34 +65,42 @@ Recording LoadRecording(const Game& game, std::span<const std::byte> bytes) {
   return recording;
 }
 
-Replay Play(const Game& game, std::shared_ptr<const AssetDirectory> assets,
-            const Recording& recording) {
-  const LockstepSettings& settings = recording.Settings;
-  Replay replay;
+StepwiseReplay::StepwiseReplay(const Game& game, std::shared_ptr<const AssetDirectory> assets,
+                               const Recording& recording) {
   replay.Context = CreateMatch({.Game = &game,
                                 .Config = game.ReadConfig(recording.Config),
                                 .Assets = std::move(assets),
-                                .Settings = settings});
+                                .Settings = recording.Settings});
   replay.Context->IsNetworked = recording.IsNetworked;
   replay.Frame = recording.FrameData.empty() ? CreateFirstFrame(*replay.Context)
                                              : LoadSnapshot(*replay.Context, recording.FrameData);
-  FrameCore& f = *replay.Frame;
-  f.SetVerified(true);
+  replay.Frame->SetVerified(true);
+}
+
+void StepwiseReplay::Run(TickInput& tick) {
+  for (int seat = 0; seat < replay.Context->PlayerCount; ++seat)
+    Vet(*replay.Context, seat, tick.Players[static_cast<size_t>(seat)]);
+  RunTick(*replay.Frame, tick);
+}
+
+Replay Play(const Game& game, std::shared_ptr<const AssetDirectory> assets,
+            const Recording& recording) {
+  const LockstepSettings& settings = recording.Settings;
+  StepwiseReplay steps(game, std::move(assets), recording);
+  FrameCore& f = *steps.replay.Frame;
   std::unique_ptr<SyncTest> syncTest;
   if (settings.SyncTestDepth > 0) syncTest = std::make_unique<SyncTest>(f, settings.SyncTestDepth);
 
   TickLog::Reader reader(recording.Ticks);
   for (TickInput tick; reader.Next(tick);) {
-    for (int seat = 0; seat < settings.PlayerCount; ++seat)
-      Vet(*replay.Context, seat, tick.Players[static_cast<size_t>(seat)]);
-    RunTick(f, tick);
+    steps.Run(tick);
     const std::string differences = syncTest ? syncTest->Check(f, tick) : std::string();
     if (!differences.empty())
       throw base::Error("tick " + std::to_string(tick.Tick) +
                         ", run again, comes out different:\n" + differences);
     if (settings.OnVerified) settings.OnVerified(f);
   }
-  return replay;
+  return std::move(steps.replay);
 }
 
 }  // namespace lockstep

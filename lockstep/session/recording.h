@@ -34,4 +34,19 @@ struct Replay {
 Replay Play(const Game& game, std::shared_ptr<const AssetDirectory> assets,
             const Recording& recording);
 
+// The same tick by tick, for a match that is still going on. The recording's own ticks don't count.
+class StepwiseReplay {
+ public:
+  StepwiseReplay(const Game& game, std::shared_ptr<const AssetDirectory> assets,
+                 const Recording& recording);
+  void Run(TickInput& tick);  // takes out of it what the match refuses
+
+  const lockstep::Replay& Replay() const { return replay; }
+
+ private:
+  friend lockstep::Replay Play(const Game&, std::shared_ptr<const AssetDirectory>,
+                               const Recording&);
+  lockstep::Replay replay;
+};
+
 }  // namespace lockstep

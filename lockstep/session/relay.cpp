@@ -46,6 +46,12 @@ void Relay::Disconnect(int connection) {
   }
 }
 
+std::vector<uint8_t> Relay::SeatsOf(const std::string& name) const {
+  for (const Member& member : members)
+    if (member.Name == name) return member.Seats;
+  return {};
+}
+
 void Relay::Receive(int connection, std::span<const std::byte> message) {
   for (Member& member : members) {
     if (member.Connection != connection) continue;

@@ -47,6 +47,8 @@ class Relay {
   void Update(RealTime elapsed);
 
   bool HasStarted() const { return hasStarted; }
+  // Those of the member's players; none before the start.
+  std::vector<uint8_t> SeatsOf(const std::string& member) const;
   const TickLog& Log() const { return log; }  // all closed ticks
   // The first tick from which two devices came out with different frames; 0 for none. Where both run
   // in this process, DifferenceOf their verified frames then names the fields.

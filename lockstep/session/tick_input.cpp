@@ -121,6 +121,11 @@ TickLog::Reader::Reader(const TickLog& log)
       next(log.FirstTick()),
       last(log.LastTick()) {}
 
+void TickLog::Reader::Follow(const TickLog& log) {
+  stream.GrowTo(log.Bytes());
+  last = log.LastTick();
+}
+
 bool TickLog::Reader::Next(TickInput& tick) {
   if (next > last) return false;
   for (size_t i = 0; i < static_cast<size_t>(playerCount); ++i)

@@ -70,6 +70,8 @@ class TickLog {
    public:
     explicit Reader(const TickLog& log);
     bool Next(TickInput& tick);
+    // Goes on with what the same log has got since.
+    void Follow(const TickLog& log);
 
    private:
     BitBuffer stream;

@@ -149,8 +149,11 @@ bool BubbleShooter::InputCarriesCommand(std::span<const std::byte> input) const 
 
 bool BubbleShooter::RefusesCommand(const lockstep::MatchContext& context, int senderSeat,
                                    const lockstep::SimulationCommand& command) const {
-  if (!context.IsNetworked || static_cast<const RuntimeConfig&>(*context.Config).PlayVsAI)
-    return false;
+  return context.IsNetworked && !static_cast<const RuntimeConfig&>(*context.Config).PlayVsAI &&
+         IsUnfair(command, senderSeat);
+}
+
+bool BubbleShooter::IsUnfair(const lockstep::SimulationCommand& command, int senderSeat) {
   const auto is = [&]<class... Refused>() {
     return (dynamic_cast<const Refused*>(&command) || ...);
   };

@@ -34,6 +34,8 @@ class BubbleShooter : public lockstep::Game {
   // Between two people, what would let one of them win, stop or bend the match at will.
   bool RefusesCommand(const lockstep::MatchContext& context, int senderSeat,
                       const lockstep::SimulationCommand& command) const override;
+  // Such a command. Alone against a bot it is taken, but then the match counts for nothing.
+  static bool IsUnfair(const lockstep::SimulationCommand& command, int senderSeat);
 
  private:
   BubbleShooter();

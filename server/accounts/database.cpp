@@ -1,0 +1,265 @@
+#include "server/accounts/database.h"
+
+#include <sqlite3.h>
+
+#include <algorithm>
+#include <concepts>
+
+#include "base/error.h"
+
+namespace server {
+namespace {
+
+constexpr const char* Tables = R"(
+CREATE TABLE IF NOT EXISTS identities (
+  user_id VARCHAR(64) PRIMARY KEY, secret_hash VARCHAR(64) NOT NULL);
+CREATE TABLE IF NOT EXISTS sessions (
+  token_hash VARCHAR(64) PRIMARY KEY, user_id VARCHAR(64) NOT NULL, expires BIGINT NOT NULL);
+CREATE INDEX IF NOT EXISTS sessions_by_user ON sessions (user_id);
+CREATE TABLE IF NOT EXISTS accounts (user_id VARCHAR(64) PRIMARY KEY, document TEXT NOT NULL);
+CREATE TABLE IF NOT EXISTS codes (
+  code VARCHAR(64) PRIMARY KEY, user_id VARCHAR(64) NOT NULL);
+CREATE TABLE IF NOT EXISTS matches (
+  room VARCHAR(64) NOT NULL, user_id VARCHAR(64) NOT NULL, is_settled INTEGER NOT NULL,
+  changed BIGINT NOT NULL, document TEXT NOT NULL, PRIMARY KEY (room, user_id));
+CREATE INDEX IF NOT EXISTS matches_by_state ON matches (is_settled, changed);
+CREATE TABLE IF NOT EXISTS season_scores (
+  season INTEGER NOT NULL, user_id VARCHAR(64) NOT NULL, trophies INTEGER NOT NULL,
+  name TEXT NOT NULL, image TEXT NOT NULL, PRIMARY KEY (season, user_id));
+CREATE INDEX IF NOT EXISTS scores_by_place ON season_scores (season, trophies DESC, user_id);
+)";
+
+// A match is kept while somebody may still report it.
+constexpr int BusyMilliseconds = 5000;
+
+}  // namespace
+
+// A statement with its values. It is compiled once, and found again by the address of its text.
+class Database::Query {
+ public:
+  template <class... Values>
+  Query(Database& database, const char* sql, const Values&... values)
+      : connection(database.connection) {
+    const auto found =
+        std::ranges::find(database.statements, sql, &std::pair<const char*, sqlite3_stmt*>::first);
+    if (found != database.statements.end()) {
+      statement = found->second;
+    } else {
+      check(
+          sqlite3_prepare_v3(connection, sql, -1, SQLITE_PREPARE_PERSISTENT, &statement, nullptr));
+      database.statements.emplace_back(sql, statement);
+    }
+    int place = 0;
+    (bind(++place, values), ...);
+  }
+  ~Query() {
+    sqlite3_reset(statement);
+    sqlite3_clear_bindings(statement);
+  }
+
+  bool Next() {
+    const int code = sqlite3_step(statement);
+    if (code != SQLITE_ROW && code != SQLITE_DONE) check(code);
+    return code == SQLITE_ROW;
+  }
+  void Run() {
+    while (Next()) {
+    }
+  }
+  std::string Text(int column) const {
+    const auto* text = sqlite3_column_text(statement, column);
+    return {reinterpret_cast<const char*>(text),
+            static_cast<size_t>(sqlite3_column_bytes(statement, column))};
+  }
+  int32_t Int(int column) const { return sqlite3_column_int(statement, column); }
+
+ private:
+  void bind(int place, const std::string& value) {
+    check(sqlite3_bind_text64(statement, place, value.data(), value.size(), SQLITE_STATIC,
+                              SQLITE_UTF8));
+  }
+  void bind(int place, std::integral auto value) {
+    check(sqlite3_bind_int64(statement, place, static_cast<int64_t>(value)));
+  }
+  void check(int code) const {
+    if (code != SQLITE_OK)
+      throw base::Error(std::string("database: ") + sqlite3_errmsg(connection));
+  }
+
+  sqlite3* connection;
+  sqlite3_stmt* statement = nullptr;
+};
+
+Database::Database(const std::string& file) {
+  if (sqlite3_open(file.c_str(), &connection) != SQLITE_OK) {
+    const std::string why = sqlite3_errmsg(connection);
+    sqlite3_close(connection);
+    throw base::Error("the database " + file + " can't be opened: " + why);
+  }
+  try {
+    sqlite3_busy_timeout(connection, BusyMilliseconds);
+    // What is committed outlives the end of this program, whatever ended it.
+    execute("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
+    execute(Tables);
+  } catch (...) {
+    sqlite3_close(connection);
+    throw;
+  }
+}
+
+Database::~Database() {
+  for (const auto& [sql, statement] : statements) sqlite3_finalize(statement);
+  sqlite3_close(connection);
+}
+
+void Database::execute(const char* sql) {
+  if (sqlite3_exec(connection, sql, nullptr, nullptr, nullptr) != SQLITE_OK)
+    throw base::Error(std::string("database: ") + sqlite3_errmsg(connection));
+}
+
+Database::Transaction::Transaction(Database& databaseIn) : database(databaseIn) {
+  database.execute("BEGIN IMMEDIATE");
+}
+Database::Transaction::~Transaction() {
+  if (isOpen) sqlite3_exec(database.connection, "ROLLBACK", nullptr, nullptr, nullptr);
+}
+void Database::Transaction::Commit() {
+  database.execute("COMMIT");
+  isOpen = false;
+}
+
+// ---- who is who
+
+void Database::AddIdentity(const std::string& user, const std::string& secretHash) {
+  Query(*this, "INSERT INTO identities (user_id, secret_hash) VALUES (?, ?)", user, secretHash)
+      .Run();
+}
+
+bool Database::HasIdentity(const std::string& user, const std::string& secretHash) {
+  return Query(*this, "SELECT 1 FROM identities WHERE user_id = ? AND secret_hash = ?", user,
+               secretHash)
+      .Next();
+}
+
+void Database::AddSession(const std::string& tokenHash, const std::string& user, int64_t expires) {
+  Query(*this, "INSERT INTO sessions (token_hash, user_id, expires) VALUES (?, ?, ?)", tokenHash,
+        user, expires)
+      .Run();
+}
+
+std::optional<std::string> Database::UserOfSession(const std::string& tokenHash, int64_t now) {
+  Query query(*this, "SELECT user_id FROM sessions WHERE token_hash = ? AND expires > ?", tokenHash,
+              now);
+  return query.Next() ? std::optional(query.Text(0)) : std::nullopt;
+}
+
+void Database::ForgetSessions(int64_t expiredBefore) {
+  Query(*this, "DELETE FROM sessions WHERE expires <= ?", expiredBefore).Run();
+}
+
+// ---- accounts
+
+std::optional<std::string> Database::Account(const std::string& user) {
+  Query query(*this, "SELECT document FROM accounts WHERE user_id = ?", user);
+  return query.Next() ? std::optional(query.Text(0)) : std::nullopt;
+}
+
+void Database::PutAccount(const std::string& user, const std::string& document) {
+  Query(*this,
+        "INSERT INTO accounts (user_id, document) VALUES (?, ?) "
+        "ON CONFLICT (user_id) DO UPDATE SET document = excluded.document",
+        user, document)
+      .Run();
+}
+
+void Database::DeleteUser(const std::string& user) {
+  for (const char* sql :
+       {"DELETE FROM accounts WHERE user_id = ?", "DELETE FROM sessions WHERE user_id = ?",
+        "DELETE FROM identities WHERE user_id = ?", "DELETE FROM codes WHERE user_id = ?",
+        "DELETE FROM matches WHERE user_id = ?", "DELETE FROM season_scores WHERE user_id = ?"})
+    Query(*this, sql, user).Run();
+}
+
+void Database::AddCode(const std::string& code, const std::string& user) {
+  Query(*this, "INSERT INTO codes (code, user_id) VALUES (?, ?)", code, user).Run();
+}
+
+std::optional<std::string> Database::UserOfCode(const std::string& code) {
+  Query query(*this, "SELECT user_id FROM codes WHERE code = ?", code);
+  return query.Next() ? std::optional(query.Text(0)) : std::nullopt;
+}
+
+// ---- matches
+
+std::optional<std::string> Database::Match(const std::string& room, const std::string& user) {
+  Query query(*this, "SELECT document FROM matches WHERE room = ? AND user_id = ?", room, user);
+  return query.Next() ? std::optional(query.Text(0)) : std::nullopt;
+}
+
+void Database::PutMatch(const std::string& room, const std::string& user, bool isSettled,
+                        int64_t time, const std::string& document) {
+  Query(*this,
+        "INSERT INTO matches (room, user_id, is_settled, changed, document) VALUES (?, ?, ?, ?, ?) "
+        "ON CONFLICT (room, user_id) DO UPDATE SET is_settled = excluded.is_settled, "
+        "changed = excluded.changed, document = excluded.document",
+        room, user, int32_t(isSettled), time, document)
+      .Run();
+}
+
+std::vector<Database::MatchRow> Database::UnsettledMatches() {
+  std::vector<MatchRow> rows;
+  Query query(*this,
+              "SELECT room, user_id, document FROM matches WHERE is_settled = 0 ORDER BY changed, "
+              "room, user_id");
+  while (query.Next()) rows.push_back({query.Text(0), query.Text(1), query.Text(2)});
+  return rows;
+}
+
+void Database::ForgetMatches(int64_t settledBefore) {
+  Query(*this, "DELETE FROM matches WHERE is_settled = 1 AND changed < ?", settledBefore).Run();
+}
+
+// ---- scores
+
+void Database::PutScore(int32_t season, const Score& score) {
+  Query(*this,
+        "INSERT INTO season_scores (season, user_id, trophies, name, image) VALUES (?, ?, ?, ?, ?) "
+        "ON CONFLICT (season, user_id) DO UPDATE SET trophies = excluded.trophies, "
+        "name = excluded.name, image = excluded.image",
+        season, score.User, score.Trophies, score.Name, score.Image)
+      .Run();
+}
+
+std::optional<Database::Score> Database::ScoreOf(int32_t season, const std::string& user) {
+  Query query(
+      *this,
+      "SELECT user_id, name, image, trophies FROM season_scores WHERE season = ? AND user_id = ?",
+      season, user);
+  if (!query.Next()) return std::nullopt;
+  Score score{query.Text(0), query.Text(1), query.Text(2), query.Int(3), 0};
+  Query better(*this,
+               "SELECT COUNT(*) FROM season_scores "
+               "WHERE season = ? AND (trophies > ? OR (trophies = ? AND user_id < ?))",
+               season, score.Trophies, score.Trophies, user);
+  better.Next();
+  score.Rank = better.Int(0) + 1;
+  return score;
+}
+
+int32_t Database::CountScores(int32_t season) {
+  Query query(*this, "SELECT COUNT(*) FROM season_scores WHERE season = ?", season);
+  return query.Next() ? query.Int(0) : 0;
+}
+
+std::vector<Database::Score> Database::Scores(int32_t season, int32_t fromRank, int32_t count) {
+  std::vector<Score> scores;
+  Query query(*this,
+              "SELECT user_id, name, image, trophies FROM season_scores WHERE season = ? "
+              "ORDER BY trophies DESC, user_id LIMIT ? OFFSET ?",
+              season, count, fromRank - 1);
+  for (int32_t rank = fromRank; query.Next(); ++rank)
+    scores.push_back({query.Text(0), query.Text(1), query.Text(2), query.Int(3), rank});
+  return scores;
+}
+
+}  // namespace server

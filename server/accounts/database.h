@@ -1,0 +1,84 @@
+// The tables, and every word of SQL. Values are always bound, never written into a statement; the
+// statements are those that larger databases also understand.
+//
+//   Database database("accounts.db");
+//   Database::Transaction transaction(database);   // ends with everything undone...
+//   database.PutAccount(id, document);
+//   transaction.Commit();                          // ...unless it gets here
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct sqlite3;
+struct sqlite3_stmt;
+
+namespace server {
+
+class Database {
+ public:
+  explicit Database(const std::string& file);  // made when it isn't there; ":memory:" for none
+  ~Database();
+  Database(const Database&) = delete;
+
+  class Transaction {
+   public:
+    explicit Transaction(Database& database);
+    ~Transaction();
+    void Commit();
+
+   private:
+    Database& database;
+    bool isOpen = true;
+  };
+
+  // ---- who is who; secrets and tokens only as hashes
+  void AddIdentity(const std::string& user, const std::string& secretHash);
+  bool HasIdentity(const std::string& user, const std::string& secretHash);
+  void AddSession(const std::string& tokenHash, const std::string& user, int64_t expires);
+  std::optional<std::string> UserOfSession(const std::string& tokenHash, int64_t now);
+  void ForgetSessions(int64_t expiredBefore);
+
+  // ---- accounts
+  std::optional<std::string> Account(const std::string& user);
+  void PutAccount(const std::string& user, const std::string& document);
+  // With identity, sessions, codes and scores.
+  void DeleteUser(const std::string& user);
+  void AddCode(const std::string& code, const std::string& user);
+  std::optional<std::string> UserOfCode(const std::string& code);
+
+  // ---- matches
+  struct MatchRow {
+    std::string Room, User, Document;
+  };
+  std::optional<std::string> Match(const std::string& room, const std::string& user);
+  void PutMatch(const std::string& room, const std::string& user, bool isSettled, int64_t time,
+                const std::string& document);
+  std::vector<MatchRow> UnsettledMatches();
+  void ForgetMatches(int64_t settledBefore);
+
+  // ---- scores, best first; equal ones by user id
+  static constexpr int32_t AllTime = -1;  // instead of a season's number
+  struct Score {
+    std::string User, Name, Image;
+    int32_t Trophies = 0;
+    int32_t Rank = 0;  // from 1
+  };
+  void PutScore(int32_t season, const Score& score);
+  std::optional<Score> ScoreOf(int32_t season, const std::string& user);
+  int32_t CountScores(int32_t season);
+  std::vector<Score> Scores(int32_t season, int32_t fromRank, int32_t count);
+
+ private:
+  class Query;
+  void execute(const char* sql);
+
+  sqlite3* connection = nullptr;
+  std::vector<std::pair<const char*, sqlite3_stmt*>> statements;  // by their text's address
+};
+
+}  // namespace server

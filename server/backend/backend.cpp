@@ -1,0 +1,198 @@
+#include "server/backend/backend.h"
+
+#include <algorithm>
+#include <array>
+#include <fstream>
+#include <iterator>
+
+#include "base/log.h"
+#include "protocol/account_calls.h"
+#include "protocol/identity.h"
+#include "server/backend/paths.h"
+
+namespace server {
+
+using namespace protocol;
+
+namespace {
+
+constexpr int64_t TokenTime = Hour;
+constexpr int64_t MatchesAreKept = 30 * Day;  // for a client that reports very late
+constexpr size_t SecretBytes = 32;
+constexpr size_t UserIdBytes = 12;
+
+struct Path {
+  std::string_view Method, Name;
+  base::Json (*Answer)(const Call&);
+};
+constexpr Path Paths[] = {
+    {"GET", "user/sign-in", SignIn},
+    {"GET", "user/complete-tutorial", CompleteTutorial},
+    {"GET", "user/restart-tutorial", RestartTutorial},
+    {"POST", "member-card/update", UpdateMemberCard},
+    {"GET", "user/purchase-booster", PurchaseBooster},
+    {"GET", "user/booster/upgrade", UpgradeBooster},
+    {"POST", "user/report-game-start", ReportGameStart},
+    {"POST", "user/report-game-end", ReportGameEnd},
+    {"GET", "user/get-trophy-road", GetTrophyRoad},
+    {"POST", "user/claim-reward", ClaimReward},
+    {"GET", "get-store", GetStore},
+    {"GET", "user/collect-chest", CollectChest},
+    {"GET", "user/collect-coins", CollectCoins},
+    {"GET", "user/collect-ad-rewards", CollectAdRewards},
+    {"GET", "get-leaderboard", GetLeaderboard},
+    {"GET", "get-global-leaderboard", GetGlobalLeaderboard},
+    {"POST", "inbox/read", ReadMessage},
+    {"POST", "inbox/queue", QueueMessage},
+    {"POST", "redeem-code", RedeemCode},
+    {"GET", "user/delete-user", DeleteUser},
+    {"GET", "debug/set-coins", SetCoins},
+    {"GET", "debug/set-dev", SetDev},
+    {"POST", "debug/add-stars", AddStars},
+    {"POST", "debug/add-trophies", AddTrophies},
+};
+
+// The text goes to the player: as reason phrase, which the client shows, and in the body.
+Answer Refuse(int code, std::string text) {
+  std::ranges::replace_if(
+      text, [](char c) { return static_cast<unsigned char>(c) < ' '; }, ' ');
+  return {code, text, ProtocolDeserializer::Serialize(MessageResponse{text})};
+}
+
+template <class T>
+Answer Good(const T& record) {
+  return {.Body = ProtocolDeserializer::Serialize(record)};
+}
+
+bool IsReport(const Request& request) {
+  return request.Method == "POST" && request.Path == "user/report-game-end";
+}
+
+}  // namespace
+
+Backend::Backend(World worldIn, Database& databaseIn, AskForResult askForResultIn)
+    : world(std::move(worldIn)), database(databaseIn), askForResult(std::move(askForResultIn)) {
+  const Request none;
+  SettleInterrupted(callOf(none, ""));
+}
+
+Call Backend::callOf(const Request& request, std::string user) const {
+  return {world, request, std::move(user), world.Clock()};
+}
+
+void Backend::Ask(Request request, Reply reply) {
+  if (!IsReport(request)) return reply(answer(request));
+  // A report has to wait until the rooms have found out what it is about.
+  std::string room;
+  try {
+    const std::string user = UserOf(request.Token);
+    const Call call = callOf(request, user);
+    const std::string id = call.Body<ReportGameStartParams>().game_id;
+    if (!user.empty() && IsUnsettled(call, id)) room = id;
+  } catch (const Refusal&) {
+    // The path says it again.
+  } catch (const std::exception& error) {
+    base::Log::Write(base::LogKind::Error, error.what());
+  }
+  if (room.empty()) return reply(answer(request));
+  waiting.emplace(room, Waiting{std::move(request), std::move(reply)});
+  askForResult(room);
+}
+
+Answer Backend::answer(const Request& request) {
+  try {
+    if (request.Body.size() > MaxBody) throw Refusal("The body is too long", 413);
+    const std::string_view path = std::string_view(request.Path).substr(0, request.Path.find('?'));
+    if (path.starts_with("identity/")) return answerIdentity(request);
+    if (path.starts_with("news/")) return picture(std::string(path.substr(5)));
+    const std::string user = UserOf(request.Token);
+    if (user.empty()) throw Refusal("Unauthorized", 401);
+    const auto found = std::ranges::find(Paths, path, &Path::Name);
+    if (found == std::end(Paths)) throw Refusal("Not Found", 404);
+    if (found->Method != request.Method) throw Refusal("Method Not Allowed", 405);
+    if (path.starts_with("debug/") && !world.IsDevelopment) throw Refusal("Forbidden", 403);
+    return {.Body = found->Answer(callOf(request, user)).ToText()};
+  } catch (const Refusal& refusal) {
+    return Refuse(refusal.Code, refusal.Text);
+  } catch (const std::exception& error) {
+    base::Log::Write(base::LogKind::Error, "server: " + request.Path + ": " + error.what());
+    return Refuse(500, "Internal Server Error");
+  }
+}
+
+// ---- identity
+
+std::string Backend::makeToken(const std::string& user) {
+  const int64_t now = world.Clock();
+  if (now >= nextCleaning) {
+    database.ForgetSessions(now);
+    database.ForgetMatches(now - MatchesAreKept);
+    nextCleaning = now + Hour;
+  }
+  const std::string token = RandomText(world.Chance, SecretBytes);
+  database.AddSession(HashOf(token), user, now + TokenTime);
+  return token;
+}
+
+Answer Backend::answerIdentity(const Request& request) {
+  if (request.Method != "POST") throw Refusal("Method Not Allowed", 405);
+  Database::Transaction transaction(database);
+  Answer answer;
+  if (request.Path == SignUpPath) {
+    SignUpResponse made;
+    made.UserId = RandomText(world.Chance, UserIdBytes);
+    made.Secret = RandomText(world.Chance, SecretBytes);
+    database.AddIdentity(made.UserId, HashOf(made.Secret));
+    made.Token = makeToken(made.UserId);
+    made.ExpiresInMilliseconds = TokenTime;
+    answer = Good(made);
+  } else if (request.Path == TokenPath) {
+    const auto asked = callOf(request, "").Body<TokenRequest>();
+    if (!database.HasIdentity(asked.UserId, HashOf(asked.Secret)))
+      throw Refusal("Unauthorized", 401);
+    answer = Good(TokenResponse{makeToken(asked.UserId), TokenTime});
+  } else {
+    throw Refusal("Not Found", 404);
+  }
+  transaction.Commit();
+  return answer;
+}
+
+std::string Backend::UserOf(const std::string& token) {
+  if (token.empty()) return {};
+  return database.UserOfSession(HashOf(token), world.Clock()).value_or("");
+}
+
+// Only pictures that the content names: nothing of the path reaches the file system.
+Answer Backend::picture(const std::string& name) const {
+  const auto& pictures = world.Content.News.Pictures;
+  if (std::ranges::find(pictures, name) == pictures.end()) throw Refusal("Not Found", 404);
+  std::ifstream file(world.Content.NewsFolder + "/" + name, std::ios::binary);
+  if (!file) throw Refusal("Not Found", 404);
+  return {.Body = {std::istreambuf_iterator(file), {}}, .Type = "image/png"};
+}
+
+// ---- matches
+
+void Backend::TakeStart(const MatchStart& start) { NoteMatch(callOf({}, ""), start); }
+
+void Backend::TakeBeginning(const std::string& room, const std::vector<std::string>& users) {
+  NoteBeginning(callOf({}, ""), room, users);
+}
+
+void Backend::TakeResult(const MatchResult& result) {
+  Settle(callOf({}, ""), result);
+  answerWaiting(result.Room);
+}
+
+void Backend::TakeNoResult(const std::string& room) { answerWaiting(room); }
+
+void Backend::answerWaiting(const std::string& room) {
+  std::vector<Waiting> reports;
+  const auto [first, last] = waiting.equal_range(room);
+  for (auto i = first; i != last; ++i) reports.push_back(std::move(i->second));
+  waiting.erase(first, last);
+  for (Waiting& report : reports) report.Reply(answer(report.Request));
+}
+
+}  // namespace server

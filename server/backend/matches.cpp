@@ -1,0 +1,269 @@
+#include "server/backend/matches.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "server/backend/modules.h"
+#include "server/backend/paths.h"
+
+namespace server {
+
+using namespace protocol;
+
+namespace {
+
+constexpr const char* DeveloperMatch = "test";
+
+std::optional<PlayedMatch> FindMatch(Database& database, const std::string& room,
+                                     const std::string& user) {
+  const std::optional<std::string> document = database.Match(room, user);
+  if (!document) return std::nullopt;
+  return ProtocolDeserializer::Deserialize<PlayedMatch>(*document);
+}
+
+void PutMatch(const Call& call, Database& database, const std::string& room,
+              const std::string& user, const PlayedMatch& match) {
+  database.PutMatch(room, user, match.IsSettled, call.Now, ProtocolDeserializer::Serialize(match));
+}
+
+void AddReward(GameOverResponseData& result, RewardType type, int32_t quantity,
+               std::string multiplier = "") {
+  if (quantity != 0) result.rewards.push_back({type, quantity, std::move(multiplier)});
+}
+
+// A match costs one token of the booster that is played in it.
+bool TakeToken(Account& account, PlayedMatch& match, BoosterType booster) {
+  if (match.HasPaidToken) return match.Booster == base::NameOf(booster);
+  BoosterInventoryState& entry = InventoryOf(account, booster);
+  if (entry.IsLocked || entry.Quantity <= 0) return false;
+  --entry.Quantity;
+  match.HasPaidToken = true;
+  match.Booster = entry.Type;
+  return true;
+}
+
+// Milliseconds really added to the streak.
+int64_t ProlongFire(const Call& call, Account& account) {
+  const Content::StreakRules& rules = call.Content().MatchRewards.Streak;
+  const int64_t left = std::max<int64_t>(account.OnFire.EndsAt - call.Now, 0);
+  const int64_t added = std::min(left + rules.AddedByVictory, rules.MaxEndsAt) - left;
+  account.OnFire.EndsAt = call.Now + left + added;
+  return added;
+}
+
+void PayVictory(const Call& call, Account& account, const PlayedMatch& match, BoosterType booster,
+                GameOverResponseData& result) {
+  const Content& content = call.Content();
+  const Content::MatchPay& pay = content.MatchRewards.Victory;
+  const Content::StreakRules& streak = content.MatchRewards.Streak;
+  const int32_t trophies = pay.Trophies * (match.BeganOnFire ? streak.Multiplier : 1);
+  ChangeTrophies(content, account, trophies);
+  AddReward(result, RewardType::Trophies, trophies,
+            match.BeganOnFire ? std::to_string(streak.Multiplier) : "");
+  account.User.coins += pay.Coins;
+  AddReward(result, RewardType::Coins, pay.Coins);
+
+  BoosterInventoryState& played = InventoryOf(account, booster);
+  const int32_t target =
+      content.StarLevels.Levels.at(static_cast<size_t>(played.Level - 1)).ExpTarget;
+  const int32_t stars = std::clamp(target - played.Experience, 0, pay.Stars);
+  played.Experience += stars;
+  AddReward(result, RewardType::Stars, stars);
+
+  account.DefeatsInARow = 0;
+  ++account.User.wins;
+  if (match.BeganOnFire) {
+    AddReward(result, RewardType::OnFire, static_cast<int32_t>(ProlongFire(call, account)));
+  } else if (++account.OnFire.Wins >= streak.MaxWins) {
+    account.OnFire.Wins = 0;
+    account.OnFire.EndsAt = call.Now + streak.MaxEndsAt;
+  }
+}
+
+void PayDefeat(const Call& call, Account& account, GameOverResponseData& result) {
+  const Content& content = call.Content();
+  const int32_t coins = content.MatchRewards.Defeat.Coins;
+  account.User.coins += coins;
+  AddReward(result, RewardType::Coins, coins);
+  const int32_t before = account.Trophies;
+  const int32_t change = std::max(ReachedLeague(content, account).Defeat,
+                                  ReachedLeague(content, account).Threshold - before);
+  ChangeTrophies(content, account, change);
+  AddReward(result, RewardType::Trophies, change);
+  account.OnFire.Wins = 0;
+  ++account.DefeatsInARow;
+}
+
+void Rate(const Call& call, Account& account, float opponent, GameOverResponseData& result) {
+  const float points = result.resolution == GameOverResolutionType::Victory ? 1.0f
+                       : result.resolution == GameOverResolutionType::Draw  ? 0.5f
+                                                                            : 0.0f;
+  const float expected = 1 / (1 + std::pow(10.0f, (opponent - account.User.elo) / 400));
+  result.EloDelta = call.Content().MatchRewards.EloFactor * (points - expected);
+  account.User.elo += result.EloDelta;
+  account.User.MatchMakingRating = result.MMR = account.User.elo;
+}
+
+void PayMatch(const Call& call, Account& account, PlayedMatch& match, const PlayerResult& player,
+              float opponent) {
+  GameOverResponseData& result = match.Result;
+  result.resolution = player.Resolution;
+  // Whoever plays with what isn't theirs has lost.
+  const bool hasToken = TakeToken(account, match, player.Booster);
+  const bool isRightBot = !match.VsBot || player.Bot == match.Bot;
+  if (!player.IsHonest || !hasToken || !isRightBot)
+    result.resolution = GameOverResolutionType::Defeat;
+
+  ++account.User.GamesPlayed;
+  ++account.Season.Matches;
+  match.Modules = {ModuleType::TrophyRoad};
+  switch (result.resolution) {
+    case GameOverResolutionType::Victory:
+      PayVictory(call, account, match, player.Booster, result);
+      if (account.User.wins == call.Content().Switches.AskToRateAfterVictory)
+        match.Modules.push_back(ModuleType::RateUs);
+      break;
+    case GameOverResolutionType::Draw:
+      account.User.coins += call.Content().MatchRewards.Draw.Coins;
+      AddReward(result, RewardType::Coins, call.Content().MatchRewards.Draw.Coins);
+      account.DefeatsInARow = 0;
+      break;
+    case GameOverResolutionType::Defeat:
+      PayDefeat(call, account, result);
+      break;
+  }
+  Rate(call, account, opponent, result);
+}
+
+}  // namespace
+
+void NoteMatch(const Call& call, const MatchStart& start) {
+  call.World.Accounts.Change([&](Accounts::Open& open) {
+    for (const std::string& user : start.Users) {
+      Account* account = open.Find(user);
+      if (!account) continue;
+      PlayedMatch match{.VsBot = start.Users.size() == 1};
+      match.Bot = match.VsBot ? account->ToldBot : "";
+      match.BeganOnFire = call.Now < account->OnFire.EndsAt;
+      for (const std::string& other : start.Users)
+        if (other != user) match.Opponent = other;
+      PutMatch(call, open.Database(), start.Room, user, match);
+    }
+  });
+}
+
+void NoteBeginning(const Call& call, const std::string& room,
+                   const std::vector<std::string>& users) {
+  call.World.Accounts.Change([&](Accounts::Open& open) {
+    for (const std::string& user : users) {
+      std::optional<PlayedMatch> match = FindMatch(open.Database(), room, user);
+      if (!match || match->HasBegun) continue;
+      match->HasBegun = true;
+      PutMatch(call, open.Database(), room, user, *match);
+    }
+  });
+}
+
+void Settle(const Call& call, const MatchResult& result) {
+  call.World.Accounts.Change([&](Accounts::Open& open) {
+    // Both play against the rating that the other one came with.
+    std::vector<float> ratings;
+    for (const PlayerResult& player : result.Players) {
+      const Account* account = open.Find(player.User);
+      ratings.push_back(account ? account->User.elo : call.Content().NewAccount.Rating);
+    }
+    for (size_t i = 0; i < result.Players.size(); ++i) {
+      const PlayerResult& player = result.Players[i];
+      Account* account = open.Find(player.User);
+      std::optional<PlayedMatch> match = FindMatch(open.Database(), result.Room, player.User);
+      if (!account || !match || match->IsSettled) continue;
+      BringUpToDate(call, open, *account);
+      if (result.HasBegun && !player.IsPaid) {
+        match->Result.resolution = player.Resolution;
+        match->Result.MMR = account->User.elo;
+      } else if (result.HasBegun) {
+        const float opponent =
+            match->VsBot ? static_cast<float>(player.BotElo) : ratings[(i + 1) % ratings.size()];
+        PayMatch(call, *account, *match, player, opponent);
+      } else if (match->HasPaidToken) {
+        ++InventoryOf(*account, base::Parse<BoosterType>(match->Booster).value()).Quantity;
+      }
+      match->IsSettled = true;
+      PutMatch(call, open.Database(), result.Room, player.User, *match);
+    }
+  });
+}
+
+void SettleInterrupted(const Call& call) {
+  call.World.Accounts.Change([&](Accounts::Open& open) {
+    for (const Database::MatchRow& row : open.Database().UnsettledMatches()) {
+      auto match = ProtocolDeserializer::Deserialize<PlayedMatch>(row.Document);
+      if (Account* account = open.Find(row.User)) {
+        match.Result.MMR = account->User.elo;
+        if (match.HasBegun) {
+          const int32_t coins = call.Content().MatchRewards.Defeat.Coins;
+          ++account->User.GamesPlayed;
+          account->User.coins += coins;
+          AddReward(match.Result, RewardType::Coins, coins);
+        } else if (match.HasPaidToken) {
+          ++InventoryOf(*account, base::Parse<BoosterType>(match.Booster).value()).Quantity;
+        }
+      }
+      match.IsSettled = true;
+      match.Modules = {ModuleType::TrophyRoad};
+      PutMatch(call, open.Database(), row.Room, row.User, match);
+    }
+  });
+}
+
+bool IsUnsettled(const Call& call, const std::string& room) {
+  return call.World.Accounts.Change([&](Accounts::Open& open) {
+    const std::optional<PlayedMatch> match = FindMatch(open.Database(), room, call.User);
+    return match && !match->IsSettled;
+  });
+}
+
+// ---- the paths
+
+base::Json ReportGameStart(const Call& call) {
+  const auto start = call.Body<Models::GameStartData>();
+  const auto booster = static_cast<BoosterType>(start.BoosterType);
+  if (!call.Content().FindBooster(booster)) throw Refusal("There is no such booster", 400);
+  return call.World.Accounts.Change([&](Accounts::Open& open) {
+    Account& account = open.Get(call.User);
+    std::optional<PlayedMatch> match = FindMatch(open.Database(), start.GameID, call.User);
+    if (!match) throw Refusal("This match is unknown");
+    if (!match->HasPaidToken && !match->IsSettled) {
+      if (InventoryOf(account, booster).IsLocked) throw Refusal("This character is still locked");
+      if (!TakeToken(account, *match, booster)) throw Refusal("There is no token left");
+      PutMatch(call, open.Database(), start.GameID, call.User, *match);
+    }
+    return ProtocolDeserializer::ToJson(account.User);
+  });
+}
+
+base::Json ReportGameEnd(const Call& call) {
+  const auto report = call.Body<ReportGameStartParams>();
+  return call.World.Accounts.Change([&](Accounts::Open& open) {
+    Account& account = open.Get(call.User);
+    BringUpToDate(call, open, account);
+    GameOverResponseData answer;
+    std::vector<ModuleType> changed{ModuleType::TrophyRoad};
+    if (report.game_id == DeveloperMatch) {  // on the developer's own device alone
+      answer.resolution = report.resolution;
+      answer.MMR = account.User.elo;
+    } else {
+      const std::optional<PlayedMatch> match =
+          FindMatch(open.Database(), report.game_id, call.User);
+      if (!match) throw Refusal("This match is unknown");
+      if (!match->IsSettled) throw Refusal("This match isn't over");
+      answer = match->Result;
+      if (!match->Modules.empty()) changed = match->Modules;
+    }
+    answer.Modules = ModulesOf(call, account, changed);
+    answer.UserData = account.User;
+    return ProtocolDeserializer::ToJson(answer);
+  });
+}
+
+}  // namespace server

@@ -1,0 +1,26 @@
+// Work that others hand over, done in its order by whoever owns the box. Any thread may post.
+#pragma once
+
+#include <chrono>
+#include <condition_variable>
+#include <functional>
+#include <mutex>
+#include <vector>
+
+namespace server {
+
+class Mailbox {
+ public:
+  void Post(std::function<void()> work);
+  // Does all that has come. What throws is logged, and the rest goes on.
+  void Run();
+  // Waits until something is there, or so long.
+  void Wait(std::chrono::microseconds longest);
+
+ private:
+  std::mutex mutex;
+  std::condition_variable hasWork;
+  std::vector<std::function<void()>> waiting;
+};
+
+}  // namespace server

@@ -1,0 +1,95 @@
+#include "server/rooms/match_judge.h"
+
+#include "base/log.h"
+#include "simulation/play/match_setup.h"
+#include "simulation/schema/bubble_shooter.h"
+#include "simulation/schema/config/bot_config.h"
+#include "simulation/schema/config/game_config_data.h"
+
+namespace server {
+
+using protocol::GameOverResolutionType;
+using simulation::BubbleShooter;
+using simulation::RuntimePlayer;
+
+MatchJudge::MatchJudge(std::shared_ptr<const lockstep::AssetDirectory> assetsIn,
+                       const lockstep::Recording& recording, const lockstep::Relay& relayIn)
+    : assets(std::move(assetsIn)),
+      relay(relayIn),
+      replay(BubbleShooter::Instance(), assets, recording) {}
+
+void MatchJudge::Update() {
+  if (isBroken || !relay.HasStarted()) return;
+  if (!reader) reader.emplace(relay.Log());
+  reader->Follow(relay.Log());
+  try {
+    for (lockstep::TickInput tick; !IsOver() && reader->Next(tick);) {
+      replay.Run(tick);
+      for (int seat = 0; seat < 2; ++seat) look(seat, tick.Players[static_cast<size_t>(seat)]);
+    }
+  } catch (const std::exception& error) {
+    isBroken = true;
+    base::Log::Write(base::LogKind::Error, std::string("a match can't be judged: ") + error.what());
+  }
+}
+
+// What a player brings into the match is the client's word. It has to be what the data files say.
+void MatchJudge::look(int seat, const lockstep::PlayerInput& input) {
+  Seat& known = seats[static_cast<size_t>(seat)];
+  if (!input.Record.empty()) {
+    const RuntimePlayer player = RuntimePlayer::FromByteArray(input.Record);
+    const auto booster = static_cast<simulation::BoosterType>(player.SelectedBooster);
+    known.IsHonest &= isHonest(seat, player) && booster == known.Booster.value_or(booster);
+    known.Booster = booster;
+    if (const auto* bot = assets->Find<simulation::AiBotConfig>(player.BotConfig.Id)) {
+      known.Bot = bot->Name;
+      known.BotElo = bot->BotElo;
+    }
+  }
+  if (!input.Command.empty()) {
+    lockstep::BitBuffer stream = lockstep::BitBuffer::Reader(input.Command);
+    const auto command = BubbleShooter::Instance().Commands().Read(stream);
+    if (command && BubbleShooter::IsUnfair(*command, seat)) isFair = false;
+  }
+}
+
+bool MatchJudge::isHonest(int seat, const RuntimePlayer& player) const {
+  if (player.SelectedBooster < 0 || player.SelectedBooster >= simulation::BoosterTypeCount)
+    return false;
+  const auto& config =
+      static_cast<const simulation::RuntimeConfig&>(*replay.Replay().Context->Config);
+  const bool isBot = seat == 1 && config.PlayVsAI;
+  if (isBot == player.BotConfig.Id.IsNone()) return false;
+  const auto& mode = *assets->Find<simulation::GameConfig>(config.GameConfig.Id);
+  const RuntimePlayer right = simulation::SetUpPlayer(
+      *assets, mode, {.Booster = static_cast<simulation::BoosterType>(player.SelectedBooster)});
+  return player.Score == 0 && player.AutoLaunch == right.AutoLaunch &&
+         (isBot || player.AllowUseAsLastMoveInTurn == right.AllowUseAsLastMoveInTurn) &&
+         player.BubblesToFullyCharge == right.BubblesToFullyCharge &&
+         player.UltimateConfig.Id == right.UltimateConfig.Id &&
+         player.BoosterAIConfigGuid == right.BoosterAIConfigGuid &&
+         (player.BoosterConfig.Id.IsNone() || player.BoosterConfig.Id == right.BoosterConfig.Id) &&
+         player.KnickKnackConfigs == right.KnickKnackConfigs;
+}
+
+PlayerResult MatchJudge::Judge(int seat) const {
+  const Seat& own = seats[static_cast<size_t>(seat)];
+  const Seat& other = seats[static_cast<size_t>(1 - seat)];
+  PlayerResult result;
+  if (IsOver()) {
+    const simulation::GameResolutionState& state = frame().Global().GameResolutionState;
+    const auto player = lockstep::PlayerHandle::OfSeat(seat);
+    result.Resolution = state.Winner == player  ? GameOverResolutionType::Victory
+                        : state.Loser == player ? GameOverResolutionType::Defeat
+                                                : GameOverResolutionType::Draw;
+    if (state.Draw) result.Resolution = GameOverResolutionType::Draw;
+  }
+  result.Booster = own.Booster.value_or(simulation::BoosterType::Exploder);
+  result.Bot = other.Bot;
+  result.BotElo = other.BotElo;
+  result.IsHonest = own.IsHonest && own.Booster && (other.Bot.empty() || other.IsHonest);
+  result.IsPaid = isFair;
+  return result;
+}
+
+}  // namespace server

@@ -1,0 +1,291 @@
+#include "server/rooms/room.h"
+
+#include <algorithm>
+
+#include "base/log.h"
+#include "protocol/trophy_road.h"
+#include "simulation/play/match_setup.h"
+#include "simulation/schema/bubble_shooter.h"
+
+namespace server {
+
+using namespace protocol;
+
+namespace {
+
+constexpr const char* StartedKey = "START";
+constexpr const char* MapKey = "MAP";
+constexpr int64_t Millisecond = 1'000'000;
+constexpr int32_t LongestAbsence = 60'000;  // milliseconds
+
+std::string RelayNameOf(const std::string& user, const std::string& userId) {
+  return user + " as " + userId;
+}
+
+}  // namespace
+
+Room::Room(std::shared_ptr<const lockstep::AssetDirectory> assetsIn, std::string name,
+           std::string appVersionIn, RoomOptions optionsIn)
+    : assets(std::move(assetsIn)),
+      appVersion(std::move(appVersionIn)),
+      options(std::move(optionsIn)) {
+  options.MaxPlayers = std::clamp(options.MaxPlayers, 1, 2);
+  options.PlayerTtl = std::clamp(options.PlayerTtl, 0, LongestAbsence);
+  state.Name = std::move(name);
+  state.MaxPlayers = options.MaxPlayers;
+  state.IsOpen = options.IsOpen;
+  state.IsVisible = options.IsVisible;
+  state.Properties = options.CustomRoomProperties;
+}
+
+// ---- members
+
+bool Room::CanBeFound() const {
+  return state.IsOpen && state.IsVisible && !IsStarted() && !members.empty() &&
+         members.size() < static_cast<size_t>(state.MaxPlayers);
+}
+
+Room::Member* Room::find(int connection) {
+  const auto found = std::ranges::find_if(
+      members, [&](const Member& member) { return member.Line.Connection == connection; });
+  return found == members.end() ? nullptr : &*found;
+}
+
+void Room::tellAll(const RoomEvent& event, int exceptConnection) {
+  for (const Member& member : members)
+    if (member.Line.Connection && member.Line.Connection != exceptConnection)
+      member.Line.Tell(event);
+}
+
+// The one who was here first, of those who are here.
+void Room::updateMaster() {
+  state.MasterActor = 0;
+  for (const Member& member : members)
+    if (!member.Info.IsAway && !state.MasterActor) state.MasterActor = member.Info.ActorNumber;
+}
+
+void Room::Enter(const Visitor& visitor, Line line, bool hasCreated) {
+  Member& member = members.emplace_back(
+      Member{{++actors, visitor.UserId, visitor.Properties, false}, visitor.User, std::move(line)});
+  updateMaster();
+  RoomEvent joined{.Kind = RoomEventKind::Joined, .Room = state, .HasCreated = hasCreated};
+  for (const Member& other : members) joined.Room->Members.push_back(other.Info);
+  joined.ActorNumber = member.Info.ActorNumber;
+  joined.MasterActor = state.MasterActor;
+  member.Line.Tell(joined);
+  tellAll({.Kind = RoomEventKind::MemberJoined,
+           .Member = member.Info,
+           .ActorNumber = member.Info.ActorNumber,
+           .MasterActor = state.MasterActor},
+          member.Line.Connection);
+}
+
+RoomError Room::Return(const std::string& user, const std::string& userId, Line line) {
+  // User ids are public in a room, so the account has to be the same too.
+  const auto found = std::ranges::find_if(members, [&](const Member& member) {
+    return member.User == user && member.Info.UserId == userId;
+  });
+  if (found == members.end()) return RoomError::NotAMember;
+  if (relay && found->RelayConnection) relay->Disconnect(found->RelayConnection);
+  found->RelayConnection = 0;  // the old line may not have been missed yet
+  found->Line = std::move(line);
+  found->Info.IsAway = false;
+  found->AwayFor = 0;
+  updateMaster();
+  RoomEvent joined{.Kind = RoomEventKind::Joined, .Room = state};
+  for (const Member& other : members) joined.Room->Members.push_back(other.Info);
+  joined.ActorNumber = found->Info.ActorNumber;
+  joined.MasterActor = state.MasterActor;
+  found->Line.Tell(joined);
+  tellAll({.Kind = RoomEventKind::MemberJoined,
+           .Member = found->Info,
+           .ActorNumber = found->Info.ActorNumber,
+           .MasterActor = state.MasterActor},
+          found->Line.Connection);
+  return RoomError::None;
+}
+
+void Room::remove(std::deque<Member>::iterator member) {
+  if (relay && member->RelayConnection) relay->Disconnect(member->RelayConnection);
+  if (matchJudge) matchJudge->Update();
+  for (Player& player : players)
+    if (player.UserId == member->Info.UserId && player.User == member->User)
+      player.HasLeft = !matchJudge || !matchJudge->IsOver();
+  const int32_t actor = member->Info.ActorNumber;
+  members.erase(member);
+  updateMaster();
+  tellAll(
+      {.Kind = RoomEventKind::MemberLeft, .ActorNumber = actor, .MasterActor = state.MasterActor});
+  if (members.empty()) isClosed = true;
+}
+
+void Room::Leave(int connection) {
+  const auto found = std::ranges::find_if(
+      members, [&](const Member& member) { return member.Line.Connection == connection; });
+  if (found != members.end()) remove(found);
+}
+
+void Room::Lose(int connection) {
+  Member* member = find(connection);
+  if (!member) return;
+  if (!IsStarted() || options.PlayerTtl == 0) return Leave(connection);
+  if (relay && member->RelayConnection) relay->Disconnect(member->RelayConnection);
+  member->RelayConnection = 0;
+  member->Line = {};
+  member->Info.IsAway = true;
+  updateMaster();
+  tellAll({.Kind = RoomEventKind::MemberLeft,
+           .ActorNumber = member->Info.ActorNumber,
+           .MasterActor = state.MasterActor,
+           .IsAway = true});
+}
+
+// ---- properties
+
+void Room::ChangeRoom(const RoomRequest& request) {
+  RoomEvent event{.Kind = RoomEventKind::RoomChanged,
+                  .Properties = request.Properties,
+                  .IsOpen = request.IsOpen,
+                  .IsVisible = request.IsVisible};
+  if (IsStarted()) {  // by another member, a moment before
+    event.Properties.Remove(StartedKey);
+    event.Properties.Remove(MapKey);
+  }
+  Merge(state.Properties, event.Properties);
+  state.IsOpen = request.IsOpen.value_or(state.IsOpen);
+  state.IsVisible = request.IsVisible.value_or(state.IsVisible);
+  if (!IsStarted() && Get(state.Properties, StartedKey, false)) start();
+  tellAll(event);
+}
+
+void Room::ChangeMember(int connection, const PropertyTable& changes) {
+  Member* member = find(connection);
+  if (!member) return;
+  Merge(member->Info.Properties, changes);
+  tellAll({.Kind = RoomEventKind::MemberChanged,
+           .ActorNumber = member->Info.ActorNumber,
+           .Properties = changes});
+}
+
+// ---- the match
+
+void Room::start() {
+  for (const Member& member : members) players.push_back({member.User, member.Info.UserId});
+}
+
+std::vector<std::string> Room::Players() const {
+  std::vector<std::string> users;
+  for (const Player& player : players) users.push_back(player.User);
+  return users;
+}
+
+std::vector<std::string> Room::Users() const {
+  std::vector<std::string> users;
+  for (const Member& member : members) users.push_back(member.User);
+  return users;
+}
+
+// The set-up record is made here too, and nobody plays by another one.
+void Room::prepareMatch(const lockstep::JoinMessage& join) {
+  const auto map = lockstep::ParseAssetUid(Get<std::string>(state.Properties, MapKey));
+  const auto* mode = map ? assets->Find<simulation::GameConfig>(*map) : nullptr;
+  if (!mode) throw base::Error("there is no such map");
+  const bool isAlone = players.size() == 1;
+  const simulation::MatchSetup setup = simulation::SetUpMatch(
+      *assets, mode->Name, LegacyModulesData::ComputeSeed(state.Name),
+      {{{},
+        {.Bot = isAlone ? "easy" : ""}}});  // any bot: whose it is stands in the players' records
+  config = simulation::RuntimeConfig::ToByteArray(*setup.Config);
+  if (join.Config != config) throw base::Error("its match is set up in another way");
+  if (join.PlayerCount != 2) throw base::Error("a match has two players");
+
+  using lockstep::Relay;
+  auto made = std::make_unique<Relay>(simulation::BubbleShooter::Instance(),
+                                      isAlone ? Relay::Pace::AllInputs : Relay::Pace::Clock);
+  lockstep::Recording recording{.IsNetworked = true, .Config = config};
+  recording.Settings.UpdateFPS = join.UpdateFPS;
+  recording.Settings.PlayerCount = join.PlayerCount;
+  matchJudge = std::make_unique<MatchJudge>(assets, recording, *made);
+  relay = std::move(made);
+}
+
+void Room::TakeMatchMessage(int connection, std::span<const std::byte> message) {
+  Member* member = find(connection);
+  if (!member || !IsStarted()) return;
+  if (!HasBegun()) {
+    try {
+      lockstep::ReadMessage<lockstep::JoinMessage>(message, [&](const lockstep::JoinMessage& join) {
+        if (!relay) prepareMatch(join);
+        if (join.Config != config) throw base::Error("its match is set up in another way");
+      });
+    } catch (const std::exception& error) {
+      base::Log::Write(base::LogKind::Warning, "room " + state.Name + ": refused from " +
+                                                   member->User + ": " + error.what());
+      return member->Line.Send(lockstep::WriteMessage(lockstep::RefusalMessage{error.what()}));
+    }
+  }
+  if (!member->RelayConnection)
+    member->RelayConnection =
+        relay->Connect(RelayNameOf(member->User, member->Info.UserId), member->Line.Send);
+  relay->Receive(member->RelayConnection, message);
+}
+
+void Room::Update(lockstep::RealTime elapsed) {
+  if (relay) relay->Update(elapsed);
+  if (matchJudge) matchJudge->Update();
+  for (auto member = members.begin(); member != members.end();) {
+    if (!member->Info.IsAway) {
+      ++member;
+      continue;
+    }
+    member->AwayFor += elapsed.Nanoseconds;
+    if (member->AwayFor >= options.PlayerTtl * Millisecond) {
+      remove(member);
+      member = members.begin();
+    } else {
+      ++member;
+    }
+  }
+}
+
+MatchResult Room::judge() {
+  MatchResult result{.Room = state.Name, .HasBegun = HasBegun()};
+  const bool isOver = matchJudge && matchJudge->IsOver();
+  const bool hasSomebodyLeft =
+      std::ranges::any_of(players, [](const Player& player) { return player.HasLeft; });
+  for (const Player& player : players) {
+    PlayerResult& own = result.Players.emplace_back();
+    if (result.HasBegun) {
+      const auto seats = relay->SeatsOf(RelayNameOf(player.User, player.UserId));
+      if (!seats.empty()) own = matchJudge->Judge(seats.front());
+      // Pulling the plug saves nobody, and costs the other one nothing.
+      if (player.HasLeft || !isOver) {
+        own.Resolution = GameOverResolutionType::Defeat;
+      } else if (hasSomebodyLeft) {
+        own.Resolution = GameOverResolutionType::Victory;
+      }
+    }
+    own.User = player.User;
+  }
+  // Who plays with what isn't theirs has lost, and the other one has won.
+  for (size_t i = 0; i < result.Players.size() && result.Players.size() == 2; ++i)
+    if (!result.Players[i].IsHonest && result.Players[1 - i].IsHonest) {
+      result.Players[i].Resolution = GameOverResolutionType::Defeat;
+      result.Players[1 - i].Resolution = GameOverResolutionType::Victory;
+    }
+  return result;
+}
+
+std::optional<MatchResult> Room::Result() {
+  if (!matchJudge) return std::nullopt;
+  matchJudge->Update();
+  if (!matchJudge->IsOver()) return std::nullopt;
+  return judge();
+}
+
+MatchResult Room::FinalResult() {
+  if (matchJudge) matchJudge->Update();
+  return judge();
+}
+
+}  // namespace server

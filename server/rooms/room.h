@@ -1,0 +1,98 @@
+// One room: its members and what they know of each other, and from the start on its match. Everything
+// in it has one order, the same for all members.
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <memory>
+#include <span>
+#include <string>
+
+#include "protocol/room_messages.h"
+#include "server/rooms/match_judge.h"
+
+namespace server {
+
+class Room {
+ public:
+  // To a member's connection.
+  struct Line {
+    int Connection = 0;
+    std::function<void(const protocol::RoomEvent&)> Tell;
+    lockstep::Relay::Send Send;  // the match's messages
+  };
+  struct Visitor {
+    std::string User;  // the account
+    std::string UserId;
+    protocol::PropertyTable Properties;
+  };
+
+  Room(std::shared_ptr<const lockstep::AssetDirectory> assets, std::string name,
+       std::string appVersion, protocol::RoomOptions options);
+
+  const std::string& Name() const { return state.Name; }
+  const std::string& AppVersion() const { return appVersion; }
+  const protocol::RoomOptions& Options() const { return options; }
+  const protocol::PropertyTable& Properties() const { return state.Properties; }
+  bool CanBeFound() const;
+
+  void Enter(const Visitor& visitor, Line line, bool hasCreated);
+  // RoomError::None when the member is back.
+  protocol::RoomError Return(const std::string& user, const std::string& userId, Line line);
+  void Leave(int connection);  // for good
+  void Lose(int connection);   // may come back, once the match has started
+  void ChangeRoom(const protocol::RoomRequest& request);
+  void ChangeMember(int connection, const protocol::PropertyTable& changes);
+  void TakeMatchMessage(int connection, std::span<const std::byte> message);
+
+  void Update(lockstep::RealTime elapsed);
+
+  // ---- its match
+  // From here on who is in it is fixed: those present when "START" was set.
+  bool IsStarted() const { return !players.empty(); }
+  bool HasBegun() const { return relay && relay->HasStarted(); }
+  // All have gone for good, or were away too long: nobody can come back.
+  bool IsClosed() const { return isClosed; }
+  std::vector<std::string> Players() const;  // their accounts
+  std::vector<std::string> Users() const;    // those of all members
+  // How it has ended; none while it goes on.
+  std::optional<MatchResult> Result();
+  // The same when nobody can go on with it: whoever left an unfinished match has lost it.
+  MatchResult FinalResult();
+
+ private:
+  struct Member {
+    protocol::RoomMember Info;
+    std::string User;
+    Room::Line Line;  // none while it is away
+    int RelayConnection = 0;
+    int64_t AwayFor = 0;  // nanoseconds
+  };
+  struct Player {
+    std::string User, UserId;
+    bool HasLeft = false;  // for good, before the match was over
+  };
+
+  Member* find(int connection);
+  void tellAll(const protocol::RoomEvent& event, int exceptConnection = 0);
+  void remove(std::deque<Member>::iterator member);
+  void updateMaster();
+  void start();
+  void prepareMatch(const lockstep::JoinMessage& join);
+  MatchResult judge();
+
+  std::shared_ptr<const lockstep::AssetDirectory> assets;
+  std::string appVersion;
+  protocol::RoomOptions options;
+  protocol::RoomState state;  // Members apart
+  std::deque<Member> members;
+  int actors = 0;
+
+  std::vector<Player> players;
+  std::vector<std::byte> config;  // the match's set-up record
+  std::unique_ptr<lockstep::Relay> relay;
+  std::unique_ptr<MatchJudge> matchJudge;
+  bool isClosed = false;
+};
+
+}  // namespace server

@@ -1,0 +1,186 @@
+#include "server/rooms/rooms.h"
+
+#include <algorithm>
+
+#include "base/log.h"
+#include "protocol/protocol_deserializer.h"
+
+namespace server {
+
+using namespace protocol;
+
+namespace {
+
+// Chance alone: a match's seed comes from its room's name.
+constexpr size_t RoomNameBytes = 12;
+
+}  // namespace
+
+Rooms::Rooms(std::shared_ptr<const lockstep::AssetDirectory> assetsIn, Chance chanceIn,
+             Questions questionsIn)
+    : assets(std::move(assetsIn)), chance(std::move(chanceIn)), questions(std::move(questionsIn)) {}
+
+// ---- connections
+
+void Rooms::Connect(int id, std::function<void(Message)> send, std::function<void()> close) {
+  connections[id] = {std::move(send), std::move(close)};
+}
+
+void Rooms::tell(const Connection& connection, const RoomEvent& event) {
+  connection.Send({ProtocolDeserializer::Serialize(event), true});
+}
+
+Room::Line Rooms::lineTo(int id, const Connection& connection) const {
+  return {id,
+          [send = connection.Send](const RoomEvent& event) {
+            send({ProtocolDeserializer::Serialize(event), true});
+          },
+          [send = connection.Send](std::span<const std::byte> bytes) {
+            send({std::string(reinterpret_cast<const char*>(bytes.data()), bytes.size()), false});
+          }};
+}
+
+Rooms::Entry* Rooms::roomOf(const Connection& connection) {
+  const auto found = rooms.find(connection.Room);
+  return found == rooms.end() ? nullptr : &found->second;
+}
+
+void Rooms::Receive(int id, Message message) {
+  const auto found = connections.find(id);
+  if (found == connections.end()) return;
+  Connection& connection = found->second;
+  if (!connection.HasToken) {
+    connection.HasToken = true;
+    return questions.WhoIs(id, message.Data);
+  }
+  if (connection.User.empty()) return;  // it hasn't waited for the answer
+  if (!message.IsText) {
+    if (Entry* entry = roomOf(connection))
+      entry->Room.TakeMatchMessage(id, std::as_bytes(std::span(message.Data)));
+    return;
+  }
+  try {
+    take(id, connection, ProtocolDeserializer::Deserialize<RoomRequest>(message.Data));
+  } catch (const std::exception& error) {
+    base::Log::Write(base::LogKind::Warning,
+                     "rooms: refused from " + connection.User + ": " + error.what());
+    tell(connection, {.Kind = RoomEventKind::JoinFailed,
+                      .Code = RoomError::Unreadable,
+                      .Message = error.what()});
+  }
+}
+
+void Rooms::TakeUser(int id, const std::string& user) {
+  const auto found = connections.find(id);
+  if (found == connections.end()) return;
+  if (user.empty()) {
+    tell(found->second, {.Kind = RoomEventKind::Refused, .Message = "Unauthorized"});
+    return found->second.Close();
+  }
+  found->second.User = user;
+  tell(found->second, {.Kind = RoomEventKind::Ready});
+}
+
+void Rooms::Disconnect(int id) {
+  const auto found = connections.find(id);
+  if (found == connections.end()) return;
+  if (Entry* entry = roomOf(found->second)) entry->Room.Lose(id);
+  connections.erase(found);
+}
+
+// ---- requests
+
+void Rooms::take(int id, Connection& connection, const RoomRequest& request) {
+  Entry* entry = roomOf(connection);
+  switch (request.Kind) {
+    case RoomRequestKind::Join:
+      return join(id, connection, request);
+    case RoomRequestKind::Rejoin:
+      return rejoin(id, connection, request);
+    case RoomRequestKind::Leave:
+      if (entry) entry->Room.Leave(id);
+      connection.Room.clear();
+      return tell(connection, {.Kind = RoomEventKind::Left});
+    case RoomRequestKind::SetRoom: {
+      if (!entry) return;
+      const bool wasStarted = entry->Room.IsStarted();
+      // The other half hears of the match before any player does, and reports it.
+      if (!wasStarted && Get(request.Properties, "START", false))
+        questions.Started({entry->Room.Name(), entry->Room.Users()});
+      return entry->Room.ChangeRoom(request);
+    }
+    case RoomRequestKind::SetMember:
+      if (entry) entry->Room.ChangeMember(id, request.Properties);
+      return;
+  }
+  throw base::Error("there is no such request");
+}
+
+// The oldest room that fits, or a new one.
+void Rooms::join(int id, Connection& connection, const RoomRequest& request) {
+  if (Entry* old = roomOf(connection)) old->Room.Leave(id);
+  const LobbyFilter filter(request.Filter);
+  const Room::Visitor visitor{connection.User, request.UserId, request.Properties};
+  for (size_t statement = 0; statement < filter.Count(); ++statement)
+    for (const std::string& name : order) {
+      Room& room = rooms.at(name).Room;
+      if (!room.CanBeFound() || room.AppVersion() != request.AppVersion ||
+          !filter.Fits(statement, room.Options(), room.Properties()))
+        continue;
+      connection.Room = name;
+      return room.Enter(visitor, lineTo(id, connection), false);
+    }
+  const std::string name = RandomText(chance, RoomNameBytes);
+  Room room(assets, name, request.AppVersion, request.Options.value_or(RoomOptions()));
+  connection.Room = name;
+  order.push_back(name);
+  rooms.emplace(name, Entry{std::move(room)})
+      .first->second.Room.Enter(visitor, lineTo(id, connection), true);
+}
+
+void Rooms::rejoin(int id, Connection& connection, const RoomRequest& request) {
+  const auto found = rooms.find(request.RoomName);
+  const RoomError error =
+      found == rooms.end()
+          ? RoomError::NoSuchRoom
+          : found->second.Room.Return(connection.User, request.UserId, lineTo(id, connection));
+  if (error == RoomError::None) {
+    connection.Room = request.RoomName;
+  } else {
+    tell(connection,
+         {.Kind = RoomEventKind::JoinFailed, .Code = error, .Message = "The room is gone"});
+  }
+}
+
+// ---- matches
+
+void Rooms::Settle(const std::string& name) {
+  const auto found = rooms.find(name);
+  if (found == rooms.end()) return questions.GoesOn(name);
+  Entry& entry = found->second;
+  const std::optional<MatchResult> result = entry.Room.Result();
+  if (!result) return questions.GoesOn(name);
+  entry.IsSettled = true;
+  questions.Ended(*result);
+}
+
+void Rooms::Update(lockstep::RealTime elapsed) {
+  for (size_t i = 0; i < order.size();) {
+    Entry& entry = rooms.at(order[i]);
+    Room& room = entry.Room;
+    room.Update(elapsed);
+    if (!entry.HasBegun && room.HasBegun()) {
+      entry.HasBegun = true;
+      questions.Begun(room.Name(), room.Players());
+    }
+    if (!room.IsClosed()) {
+      ++i;
+      continue;
+    }
+    if (room.IsStarted() && !entry.IsSettled) questions.Ended(room.FinalResult());
+    rooms.erase(order[i]);
+    order.erase(order.begin() + static_cast<std::ptrdiff_t>(i));
+  }
+}
+
+}  // namespace server

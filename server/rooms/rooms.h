@@ -1,0 +1,77 @@
+// The other half of the server: connections, the lobby, and all rooms. It touches neither database nor
+// network, so that nothing holds up a match's clock.
+//
+//   rooms.Connect(connection, send, close);        // by a number of the caller's
+//   rooms.Receive(connection, {token, true});      // whatever comes from there, as it comes
+//   rooms.Disconnect(connection);
+//   rooms.Update(elapsed);
+#pragma once
+
+#include <functional>
+#include <map>
+
+#include "server/accounts/secrets.h"
+#include "server/rooms/lobby_filter.h"
+#include "server/rooms/room.h"
+
+namespace server {
+
+struct Message {
+  std::string Data;
+  bool IsText = true;
+};
+
+class Rooms {
+ public:
+  // What this half asks and tells the other one, which answers when it can.
+  struct Questions {
+    std::function<void(int connection, const std::string& token)> WhoIs;  // TakeUser answers
+    std::function<void(const MatchStart&)> Started;
+    std::function<void(const std::string& room, const std::vector<std::string>& users)> Begun;
+    std::function<void(const MatchResult&)> Ended;
+    std::function<void(const std::string& room)> GoesOn;
+  };
+
+  Rooms(std::shared_ptr<const lockstep::AssetDirectory> assets, Chance chance, Questions questions);
+
+  void Connect(int connection, std::function<void(Message)> send, std::function<void()> close);
+  void Receive(int connection, Message message);
+  void Disconnect(int connection);
+
+  void TakeUser(int connection, const std::string& user);  // empty: the token is no good
+  // A player has reported the end of a match. Ended answers, or GoesOn.
+  void Settle(const std::string& room);
+
+  void Update(lockstep::RealTime elapsed);
+  bool IsIdle() const { return rooms.empty(); }
+
+ private:
+  struct Connection {
+    std::function<void(Message)> Send;
+    std::function<void()> Close;
+    std::string User = {};  // empty until the token is known to be good
+    bool HasToken = false;
+    std::string Room = {};
+  };
+  struct Entry {
+    server::Room Room;
+    bool HasBegun = false;   // and the other half knows it
+    bool IsSettled = false;  // so does it know the result
+  };
+
+  void take(int id, Connection& connection, const protocol::RoomRequest& request);
+  void join(int id, Connection& connection, const protocol::RoomRequest& request);
+  void rejoin(int id, Connection& connection, const protocol::RoomRequest& request);
+  Entry* roomOf(const Connection& connection);
+  Room::Line lineTo(int id, const Connection& connection) const;
+  static void tell(const Connection& connection, const protocol::RoomEvent& event);
+
+  std::shared_ptr<const lockstep::AssetDirectory> assets;
+  Chance chance;
+  Questions questions;
+  std::map<int, Connection> connections;
+  std::map<std::string, Entry> rooms;
+  std::vector<std::string> order;  // of their making
+};
+
+}  // namespace server

@@ -1,0 +1,94 @@
+#include "server/server.h"
+
+#include <chrono>
+
+namespace server {
+namespace {
+
+ServerSettings Complete(ServerSettings settings) {
+  if (!settings.Clock)
+    settings.Clock = [] {
+      using namespace std::chrono;
+      return int64_t{duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count()};
+    };
+  return settings;
+}
+
+}  // namespace
+
+Server::Server(ServerSettings settingsIn)
+    : settings(Complete(std::move(settingsIn))),
+      content(settings.Content, *settings.MatchAssets),
+      database(settings.Database),
+      accounts(database),
+      backend(
+          {content, accounts, settings.Clock, settings.Chance, settings.IsInsideGame,
+           settings.IsDevelopment},
+          database,
+          [this](const std::string& room) { roomsBox.Post([this, room] { rooms.Settle(room); }); }),
+      rooms(settings.MatchAssets, settings.Chance, questions()) {}
+
+// What the rooms ask and tell goes into the accounts' box, in its order.
+Rooms::Questions Server::questions() {
+  return {.WhoIs =
+              [this](int connection, const std::string& token) {
+                accountsBox.Post([=, this] {
+                  const std::string user = backend.UserOf(token);
+                  roomsBox.Post([=, this] { rooms.TakeUser(connection, user); });
+                });
+              },
+          .Started =
+              [this](const MatchStart& start) {
+                accountsBox.Post([=, this] { backend.TakeStart(start); });
+              },
+          .Begun =
+              [this](const std::string& room, const std::vector<std::string>& users) {
+                accountsBox.Post([=, this] { backend.TakeBeginning(room, users); });
+              },
+          .Ended =
+              [this](const MatchResult& result) {
+                accountsBox.Post([=, this] { backend.TakeResult(result); });
+              },
+          .GoesOn =
+              [this](const std::string& room) {
+                accountsBox.Post([=, this] { backend.TakeNoResult(room); });
+              }};
+}
+
+void Server::Ask(Request request, Backend::Reply reply) {
+  accountsBox.Post([this, request = std::move(request), reply = std::move(reply)]() mutable {
+    backend.Ask(std::move(request), std::move(reply));
+  });
+}
+
+int Server::Connect(std::function<void(Message)> send, std::function<void()> close) {
+  const int connection = ++connections;
+  roomsBox.Post([=, this, send = std::move(send), close = std::move(close)]() mutable {
+    rooms.Connect(connection, std::move(send), std::move(close));
+  });
+  return connection;
+}
+
+void Server::Receive(int connection, Message message) {
+  roomsBox.Post([=, this, message = std::move(message)]() mutable {
+    rooms.Receive(connection, std::move(message));
+  });
+}
+
+void Server::Disconnect(int connection) {
+  roomsBox.Post([=, this] { rooms.Disconnect(connection); });
+}
+
+void Server::UpdateRooms(lockstep::RealTime elapsed) {
+  roomsBox.Run();
+  rooms.Update(elapsed);
+}
+
+void Server::Update(lockstep::RealTime elapsed) {
+  UpdateRooms(elapsed);
+  UpdateAccounts();
+  roomsBox.Run();  // answers to what the accounts have asked, and theirs
+  accountsBox.Run();
+}
+
+}  // namespace server

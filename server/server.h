@@ -1,0 +1,62 @@
+// The backend: accounts, rewards and rooms. It knows no socket and starts no thread:
+//
+//   Server server({.Database = folder + "/accounts.db", .MatchAssets = assets});
+//   server.Ask({.Path = "user/sign-in", .Token = token}, [](Answer answer) { ... });
+//   const int connection = server.Connect(send, close);
+//   server.Receive(connection, {token, true});
+//   server.Update(elapsed);                          // all that was asked is answered in here
+//
+// It has two halves that only hand each other messages: accounts, whose database may take its time,
+// and rooms, whose clock must not. A program with threads gives each half one of its own, and calls
+// UpdateAccounts and UpdateRooms instead. Ask, Connect, Receive and Disconnect may be called from any.
+#pragma once
+
+#include <atomic>
+
+#include "server/backend/backend.h"
+#include "server/mailbox.h"
+#include "server/rooms/rooms.h"
+
+namespace server {
+
+struct ServerSettings {
+  std::string Database = "accounts.db";
+  std::string Content = "assets/server";
+  std::shared_ptr<const lockstep::AssetDirectory> MatchAssets = {};
+  std::function<int64_t()> Clock = {};  // milliseconds since 1970, UTC; the system's without one
+  server::Chance Chance = FillWithChance;
+  bool IsInsideGame = false;   // for one player, who meets nobody else
+  bool IsDevelopment = false;  // takes the calls of developers, from anybody
+};
+
+class Server {
+ public:
+  explicit Server(ServerSettings settings);
+
+  void Ask(Request request, Backend::Reply reply);
+
+  int Connect(std::function<void(Message)> send, std::function<void()> close);
+  void Receive(int connection, Message message);
+  void Disconnect(int connection);
+
+  void Update(lockstep::RealTime elapsed);
+
+  void UpdateAccounts() { accountsBox.Run(); }
+  void UpdateRooms(lockstep::RealTime elapsed);
+  Mailbox& AccountsBox() { return accountsBox; }
+  Mailbox& RoomsBox() { return roomsBox; }
+
+ private:
+  Rooms::Questions questions();
+
+  ServerSettings settings;
+  Content content;
+  Database database;
+  Accounts accounts;
+  Mailbox accountsBox, roomsBox;
+  Backend backend;
+  Rooms rooms;
+  std::atomic<int> connections = 0;
+};
+
+}  // namespace server
