@@ -10,8 +10,10 @@
 #include <unistd.h>
 
 #include "apps/game/gallery.h"
+#include "apps/game/inside_server.h"
 #include "base/error.h"
 #include "client/core/outside/attribution_links.h"
+#include "client/online/backend/comm.h"
 #include "client/presentation/theme/load_theme.h"
 #include "engine/device/program.h"
 #include "engine/scene/scenes.h"
@@ -31,6 +33,9 @@ void Start(const std::vector<std::string>& arguments) {
   else if (!arguments.empty())
     throw base::Error("there is no option " + arguments[0]);
   client::LoadTheme();
+  game::StartInsideServer();
+  if (client::Comm::URI_PROD.empty())  // the settings name no server: the game is its own
+    client::Comm::URI_PROD = client::Comm::Uri = game::InsideAddress;
   engine::Scenes::Load("Main");
   if (!engine::Scenes::IsLoaded("Main")) throw base::Error("the game has no first scene");
   client::Main::OnAfterSceneLoad();
