@@ -2,7 +2,7 @@
 // is seen is a simple one.
 #include "client/hud/launcher/i_two_step_confirmation_service.h"
 #include "client/hud/launcher/launcher_rig.h"
-#include "client/match/aim/bidi_dotted_line_effect.h"
+#include "client/match/aim/launcher_effects_manager.h"
 #include "client/match/launcher/bidi_launcher_controller.h"
 #include "client/match/launcher/hit_zone.h"
 #include "client/match/launcher/launcher_aim.h"
@@ -16,6 +16,7 @@
 #include "engine/scene/type.h"
 #include "lockstep/math/float_conversion.h"
 #include "simulation/rules/board.h"
+#include "simulation/schema/commands.h"
 
 namespace client {
 namespace {
@@ -214,6 +215,37 @@ TEST_F(TwoStepTest, PutsTheBoosterBackWhenThePlayerSaysNo) {
   EXPECT_TRUE(popups.Answer(false));
   Frames(5);
   EXPECT_NE(LauncherControllerContainer::CurrentLauncher(F()), BubbleType::ExploderBooster);
+}
+
+// One effect at a time, and none once the match is over.
+TEST_F(TwoStepTest, ShowsTheAimThatFitsTheLauncher) {
+  SceneObject& effects = SceneObject::New("effects");
+  effects.Add<LauncherEffectsManager>();
+  const auto shown = [&] {
+    std::vector<std::string> names;
+    for (const SceneObject* effect : effects.Children())
+      if (effect->IsActive()) names.push_back(effect->Name);
+    return names;
+  };
+  using Names = std::vector<std::string>;
+  Start(BoosterType::Exploder);
+  ASSERT_TRUE(UntilArmed(BubbleType::ExploderBooster));
+  EXPECT_EQ(effects.Children().size(), 3u) << "with the laser that both players may use";
+  EXPECT_EQ(shown(), Names{"ballistic"});
+
+  popups.Answer(false);
+  Frames(3);
+  uint8_t color = 0;
+  while (F().ActivePlayer().BubbleTray(F())[color] == 0) ++color;
+  input->SetInputCommand(0, InputCommand::SelectBubble, color);
+  ASSERT_TRUE(UntilArmed(BubbleType::Normal));
+  EXPECT_EQ(shown(), Names{}) << "nobody aims";
+  Finger(TouchPhase::Began, FromLauncher(90, 4));
+  Frames(3);
+  EXPECT_EQ(shown(), Names{"dotted_line"});
+  lockstep::MatchRunner::Default()->Simulation()->SendCommand(0, simulation::ConcedeCommand{});
+  Frames(5);
+  EXPECT_EQ(shown(), Names{});
 }
 
 // Rows stand half a bubble apart, and every second board begins with a short one.
