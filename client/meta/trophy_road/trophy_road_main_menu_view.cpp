@@ -53,9 +53,13 @@ void TrophyRoadMainMenuView::UpdateLeagueInfoButton(
 }
 
 void TrophyRoadMainMenuView::UpdateBoosterSelection(
-    const TrophyRoadStateProtocol& /*trophyRoadState*/) {}
+    const TrophyRoadStateProtocol& trophyRoadState) {
+  if (boosterSelectionView) boosterSelectionView->Set(trophyRoadState);
+}
 
-void TrophyRoadMainMenuView::UpdateLfoTips(const TrophyRoadConfigProtocol&) {}
+void TrophyRoadMainMenuView::UpdateLfoTips(const TrophyRoadConfigProtocol& config) {
+  if (lookingForOpponentView) lookingForOpponentView->UpdateTips(config.Tips);
+}
 
 LeagueProgressView& TrophyRoadMainMenuView::InitializeLeagueProgressView(
     const Asset<LeagueProgressView>& leagueProgressViewPrefab) {
