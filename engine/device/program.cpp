@@ -8,6 +8,7 @@
 #include <filesystem>
 #include <fstream>
 #include <iterator>
+#include <memory>
 #include <optional>
 
 #include "base/error.h"
@@ -15,6 +16,7 @@
 #include "engine/data/preferences.h"
 #include "engine/data/resources.h"
 #include "engine/device/device.h"
+#include "engine/device/platform.h"
 #include "engine/device/script.h"
 #include "engine/device/window.h"
 #include "engine/math/random.h"
@@ -22,6 +24,12 @@
 
 namespace engine {
 namespace {
+
+struct OpenWindow {
+  explicit OpenWindow(const WindowOptions& options) { Window::Open(options); }
+  OpenWindow(const OpenWindow&) = delete;
+  ~OpenWindow() { Window::Close(); }
+};
 
 // Takes an option and its value out of the arguments.
 std::optional<std::string> Take(std::vector<std::string>& arguments, const std::string& name) {
@@ -64,18 +72,27 @@ std::string Read(const std::string& file) {
   return {std::istreambuf_iterator<char>(in), {}};
 }
 
-void RunInTheWindow() {
-  using Clock = std::chrono::steady_clock;
-  SoundOutput::UseCard();
-  for (auto last = Clock::now(); !Engine::IsQuitting();) {
+// Lasts until the program is quit, which may be after main().
+class Running {
+ public:
+  explicit Running(const WindowOptions& options) : window(options) { SoundOutput::UseCard(); }
+
+  bool Step() {
     const auto now = Clock::now();
     // After a long standstill the program goes on where it was.
     const std::chrono::duration<float> passed =
         std::min<Clock::duration>(now - last, std::chrono::milliseconds(250));
     last = now;
     Engine::Step(passed.count());
+    return !Engine::IsQuitting();
   }
-}
+
+ private:
+  using Clock = std::chrono::steady_clock;
+  OpenWindow window;
+  Engine engine;
+  Clock::time_point last = Clock::now();
+};
 
 // The same each time. `name` is for faults.
 void Play(const std::function<Task<>()>& begin, const std::string& name) {
@@ -97,7 +114,6 @@ int ResultOf(const std::function<void()>& run) {
     base::Log::Write(base::LogKind::Error, error.what());
     result = 1;
   }
-  Window::Close();
   return result;
 }
 
@@ -122,17 +138,17 @@ int RunProgram(const ProgramOptions& options, std::vector<std::string> arguments
     window.IsHidden = script.has_value();
     if (window.IsHidden) window.Size = {1080, 1920};
     if (size) window.Size = SizeOf(*size);
-    Window::Open(window);
     if (script) {
+      const OpenWindow open(window);
       const auto play = [&] {
         start(arguments);
         return PlayScript(text, *script);
       };
       return Play(play, *script);
     }
-    Engine engine;
+    const auto running = std::make_shared<Running>(window);
     start(arguments);
-    RunInTheWindow();
+    ShowFrames([running] { return running->Step(); });
   });
 }
 
@@ -140,7 +156,8 @@ int RunHidden(const ProgramOptions& options, Vector2 size, const std::function<T
   return ResultOf([&] {
     Device::AppVersion = options.Version;
     Resources::SetFolder(AssetsFolder());
-    Window::Open({.Title = options.Title, .Size = size, .IsHidden = true, .Shape = options.Shape});
+    const OpenWindow open(
+        {.Title = options.Title, .Size = size, .IsHidden = true, .Shape = options.Shape});
     Play(play, options.Title);
   });
 }

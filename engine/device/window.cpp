@@ -11,12 +11,11 @@
 #endif
 
 #include <algorithm>
-#include <chrono>
 #include <cmath>
-#include <thread>
 #include <utility>
 
 #include "base/error.h"
+#include "engine/device/platform.h"
 #include "engine/device/screen.h"
 #include "engine/device/window_input.h"
 #include "engine/time/engine.h"
@@ -85,7 +84,12 @@ void ReadSize() {
   SDL_GL_GetDrawableSize(window, &width, &height);
   windowSize = {static_cast<float>(width), static_cast<float>(height)};
   screenPlace = PlaceIn(windowSize);
-  Screen::Set(screenPlace.Size);
+  // Of what is covered, the part that stands on the screen.
+  const Rect safe = Inset({{}, windowSize}, CoveredByDevice());
+  const Vector2 low = safe.Min - screenPlace.Min, high = safe.Max() - screenPlace.Min;
+  const Insets covered{std::max(0.0f, low.X), std::max(0.0f, screenPlace.Size.X - high.X),
+                       std::max(0.0f, screenPlace.Size.Y - high.Y), std::max(0.0f, low.Y)};
+  Screen::Set(screenPlace.Size, Inset({{}, screenPlace.Size}, covered));
 }
 
 // A window that was maximised is "restored" too, and had never been away.
@@ -130,9 +134,7 @@ void Take(const SDL_Event& event) {
 
 const FrameHook input(Phase::Input, [] {
   if (!window) return;
-  // On a phone this shows and hides the keyboard.
-  if (Input::IsTextWanted() != SDL_IsTextInputActive())
-    Input::IsTextWanted() ? SDL_StartTextInput() : SDL_StopTextInput();
+  WantText(Input::IsTextWanted());
   SDL_Event event;
   while (SDL_PollEvent(&event)) Take(event);
 });
@@ -142,30 +144,9 @@ const Subscription quitting = Engine::Quitting.Add([] {
   if (window && !isHidden) SDL_HideWindow(window);
 });
 
-std::string ReadClipboard() {
-  char* text = SDL_GetClipboardText();
-  const std::string copy = text;
-  SDL_free(text);
-  return copy;
-}
-
-// Showing the picture waits for the screen. That is too short on a fast screen, and nothing at all
-// while the window is out of sight.
-void WaitForNextFrame() {
-  using Clock = std::chrono::steady_clock;
-  static Clock::time_point next;
-  const int rate = IsOutOfSight() ? 30 : frameRate;
-  if (rate <= 0) return;
-  const auto now = Clock::now();
-  next = std::max(next + std::chrono::nanoseconds(1'000'000'000 / rate), now);
-  // Two milliseconds early: else the screen's next picture would be missed now and then.
-  std::this_thread::sleep_until(next - std::chrono::milliseconds(2));
-}
-
 const FrameHook present(Phase::Present, [] {
   if (!window) return;
   SDL_GL_SwapWindow(window);
-  if (!isHidden) WaitForNextFrame();
 });
 
 }  // namespace
@@ -203,8 +184,7 @@ void Window::Open(const WindowOptions& options) {
   if (!context) Fail("The window has no OpenGL ES 3.0");
   SDL_GL_SetSwapInterval(1);
   ReadSize();
-  Clipboard::Connect(ReadClipboard,
-                     [](const std::string& text) { SDL_SetClipboardText(text.c_str()); });
+  ConnectClipboard();
 }
 
 void Window::Close() {
@@ -227,6 +207,7 @@ void Window::SetWatched(bool is) {
 }
 
 void Window::SetFrameRate(int rate) { frameRate = rate; }
+int Window::FrameRate() { return window && IsOutOfSight() ? 30 : frameRate; }
 
 Vector2 Window::Size() { return windowSize; }
 Rect Window::ScreenPlace() { return screenPlace; }

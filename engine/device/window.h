@@ -52,6 +52,7 @@ class Window {
 
   // Frames a second, at most; as many as the screen shows for 0. Hidden windows don't wait.
   static void SetFrameRate(int rate);
+  static int FrameRate();  // less than that while nobody sees the window
 
   // Whether the screen stays lit while nobody touches it.
   static void KeepAwake(bool on);

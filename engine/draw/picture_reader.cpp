@@ -10,6 +10,7 @@
 #include <unordered_map>
 
 #include "base/log.h"
+#include "engine/device/background.h"
 #include "engine/time/engine.h"
 
 namespace engine {
@@ -68,7 +69,7 @@ void Begin(const std::shared_ptr<Reading>& reading) {
   static_cast<void>(pngIsReady);
   const std::lock_guard lock(mutex);
   waiting.push_back(reading);
-  if (!std::exchange(isReading, true)) reader = std::async(std::launch::async, ReadAll);
+  if (!std::exchange(isReading, true)) reader = InBackground(ReadAll);
 }
 
 const FrameHook shutdown(Phase::Shutdown, [] {

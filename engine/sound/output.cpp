@@ -6,12 +6,12 @@
 
 #include <algorithm>
 #include <array>
-#include <chrono>
 #include <future>
 #include <optional>
 #include <vector>
 
 #include "base/error.h"
+#include "engine/device/background.h"
 #include "engine/sound/file.h"
 #include "engine/sound/source.h"
 #include "engine/sound/voice.h"
@@ -74,7 +74,7 @@ bool IsReady() {
   if (!state.Opening.valid()) {
     state.Device = Open(false);
   } else {
-    if (state.Opening.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
+    if (!CanBeAsked(state.Opening)) return false;
     state.Device = state.Opening.get();
   }
   alcMakeContextCurrent(state.Device.Context);
@@ -111,7 +111,7 @@ const FrameHook SoundOutput::shutdown(Phase::Shutdown, [] {
 void SoundOutput::UseCard() {
   close();
   state.WantsCard = true;
-  state.Opening = std::async(std::launch::async, Open, true);
+  state.Opening = InBackground([] { return Open(true); });
 }
 
 void SoundOutput::Record(const std::string& file) {

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <filesystem>
 
+#include "lockstep/frame/component_type.h"
+
 namespace lockstep {
 namespace {
 
@@ -29,7 +31,9 @@ void Overlay(base::Json& below, base::Json above) {
   }
 }
 
-std::string NameOf(const AssetFile& file) { return std::filesystem::path(file.Path).stem().string(); }
+std::string NameOf(const AssetFile& file) {
+  return std::filesystem::path(file.Path).stem().string();
+}
 
 // Fills a file that is "like" another one with what that one says.
 void FillLike(std::vector<AssetFile>& files, AssetFile& file) {

@@ -17,7 +17,7 @@
 #include <optional>
 #include <thread>
 
-#include "engine/device/certificates.h"
+#include "engine/device/desktop/certificates.h"
 #include "engine/device/inside.h"
 #include "engine/time/engine.h"
 
@@ -124,15 +124,14 @@ class LineOver : public Line, public std::enable_shared_from_this<LineOver<Strea
         stream(network->Context, arguments...) {}
 
   void Start() {
-    resolver.async_resolve(address.Host, address.Port,
-                           then([this](const tcp::resolver::results_type& found) {
-                             lowest().expires_after(timeToConnect);
-                             lowest().async_connect(found, then([this] {
-                                                      lowest().socket().set_option(
-                                                          tcp::no_delay(true));
-                                                      secure();
-                                                    }));
-                           }));
+    resolver.async_resolve(
+        address.Host, address.Port, then([this](const tcp::resolver::results_type& found) {
+          lowest().expires_after(timeToConnect);
+          lowest().async_connect(found, then([this] {
+                                   lowest().socket().set_option(tcp::no_delay(true));
+                                   secure();
+                                 }));
+        }));
   }
 
   void Send(WebSocketMessage message) override {
@@ -177,8 +176,7 @@ class LineOver : public Line, public std::enable_shared_from_this<LineOver<Strea
 
   void greet() {
     lowest().expires_never();  // from here on the stream watches over the time
-    stream.set_option(
-        beast::websocket::stream_base::timeout{timeToConnect, longestSilence, true});
+    stream.set_option(beast::websocket::stream_base::timeout{timeToConnect, longestSilence, true});
     stream.read_message_max(maxMessage);
     const std::string host =
         address.Host.find(':') == address.Host.npos ? address.Host : "[" + address.Host + "]";
@@ -194,16 +192,16 @@ class LineOver : public Line, public std::enable_shared_from_this<LineOver<Strea
   }
 
   void read() {
-    stream.async_read(incoming, then([this] {
-                        WebSocketMessage message{beast::buffers_to_string(incoming.data()),
-                                                 stream.got_text()};
-                        incoming.consume(incoming.size());
-                        {
-                          const std::lock_guard guard(box->Lock);
-                          box->Received.push_back(std::move(message));
-                        }
-                        read();
-                      }));
+    stream.async_read(
+        incoming, then([this] {
+          WebSocketMessage message{beast::buffers_to_string(incoming.data()), stream.got_text()};
+          incoming.consume(incoming.size());
+          {
+            const std::lock_guard guard(box->Lock);
+            box->Received.push_back(std::move(message));
+          }
+          read();
+        }));
   }
 
   void write() {
@@ -310,8 +308,7 @@ class NetworkSocket : public WebSocket {
   template <class Call>
   void onLine(Call call) {
     if (line && network)
-      asio::post(network->Context,
-                 [to = line, call = std::move(call)]() mutable { call(*to); });
+      asio::post(network->Context, [to = line, call = std::move(call)]() mutable { call(*to); });
   }
   template <class T>
   T read(T Box::*field) const {

@@ -12,7 +12,7 @@
 #include <thread>
 
 #include "base/error.h"
-#include "engine/device/certificates.h"
+#include "engine/device/desktop/certificates.h"
 #include "engine/device/inside.h"
 #include "engine/time/engine.h"
 

@@ -1,0 +1,56 @@
+#include "engine/device/platform.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <chrono>
+#include <thread>
+
+#include "engine/device/background.h"
+#include "engine/device/window.h"
+#include "engine/ui/clipboard.h"
+
+namespace engine {
+namespace {
+
+// Showing the picture waits for the screen. That is too short on a fast screen, and nothing at all
+// while the window is out of sight.
+void WaitForNextFrame() {
+  using Clock = std::chrono::steady_clock;
+  static Clock::time_point next;
+  const int rate = Window::FrameRate();
+  if (rate <= 0) return;
+  const auto now = Clock::now();
+  next = std::max(next + std::chrono::nanoseconds(1'000'000'000 / rate), now);
+  // Two milliseconds early: else the screen's next picture would be missed now and then.
+  std::this_thread::sleep_until(next - std::chrono::milliseconds(2));
+}
+
+std::string ReadClipboard() {
+  char* text = SDL_GetClipboardText();
+  const std::string copy = text;
+  SDL_free(text);
+  return copy;
+}
+
+}  // namespace
+
+const std::launch Background = std::launch::async;
+
+void ShowFrames(std::function<bool()> frame) {
+  while (frame()) WaitForNextFrame();
+}
+
+void WantText(bool on) {
+  if (on != static_cast<bool>(SDL_IsTextInputActive()))
+    on ? SDL_StartTextInput() : SDL_StopTextInput();
+}
+
+void ConnectClipboard() {
+  Clipboard::Connect(ReadClipboard,
+                     [](const std::string& text) { SDL_SetClipboardText(text.c_str()); });
+}
+
+Insets CoveredByDevice() { return {}; }
+
+}  // namespace engine
