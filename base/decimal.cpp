@@ -7,15 +7,49 @@
 
 namespace base {
 
-Decimal::Decimal(const std::string& text) : digits(text) {
-  const size_t start = text.starts_with('-') ? 1 : 0;
-  const size_t point = std::min(text.find('.'), text.size());
+namespace {
+
+// 1.25e1 is 12.5: the point moves by the exponent.
+std::string WithoutExponent(const std::string& text) {
+  const size_t e = text.find_first_of("eE");
+  if (e == std::string::npos) return text;
+  int shift = 0;
+  const char* from = text.data() + e + 1;
+  const char* end = text.data() + text.size();
+  if (from < end && *from == '+') ++from;
+  const auto [stop, fault] = std::from_chars(from, end, shift);
+  constexpr int Most = 400;  // more than any number of a computer has
+  if (fault != std::errc() || stop != end || shift > Most || shift < -Most)
+    throw Error(ErrorKind::Argument, "\"" + text + "\" is no amount");
+
+  const bool isNegative = text.starts_with('-');
+  std::string digits = text.substr(isNegative, e - isNegative);
+  const size_t behind = digits.find('.');
+  if (digits.empty()) return text;  // which is none either
+  int point = static_cast<int>(std::min(behind, digits.size())) + shift;
+  if (behind != std::string::npos) digits.erase(behind, 1);
+  if (point < 1) digits.insert(0, static_cast<size_t>(1 - point), '0');
+  point = std::max(point, 1);
+  if (static_cast<size_t>(point) > digits.size()) digits.resize(static_cast<size_t>(point), '0');
+  if (static_cast<size_t>(point) < digits.size()) digits.insert(static_cast<size_t>(point), 1, '.');
+  const size_t zeros =
+      digits.find_first_not_of('0');  // at the front, one before the point may stay
+  if (zeros == std::string::npos) return "0";
+  if (zeros > 0) digits.erase(0, digits[zeros] == '.' ? zeros - 1 : zeros);
+  return (isNegative ? "-" : "") + digits;
+}
+
+}  // namespace
+
+Decimal::Decimal(const std::string& text) : digits(WithoutExponent(text)) {
+  const size_t start = digits.starts_with('-') ? 1 : 0;
+  const size_t point = std::min(digits.find('.'), digits.size());
   const auto isDigits = [&](size_t from, size_t to) {
-    return from < to && std::all_of(text.begin() + static_cast<std::ptrdiff_t>(from),
-                                    text.begin() + static_cast<std::ptrdiff_t>(to),
+    return from < to && std::all_of(digits.begin() + static_cast<std::ptrdiff_t>(from),
+                                    digits.begin() + static_cast<std::ptrdiff_t>(to),
                                     [](char c) { return c >= '0' && c <= '9'; });
   };
-  if (!isDigits(start, point) || (point < text.size() && !isDigits(point + 1, text.size())))
+  if (!isDigits(start, point) || (point < digits.size() && !isDigits(point + 1, digits.size())))
     throw Error(ErrorKind::Argument, "\"" + text + "\" is no amount");
 }
 
@@ -50,14 +84,8 @@ Decimal Decimal::Rounded(int places) const {
   return Decimal(kept);
 }
 
-void ReadJson(JsonReader&, const Json& json, Decimal& value) {
-  std::string text = json.NumberText();
-  if (text.find_first_of("eE") != std::string::npos) text = Json(json.Double()).NumberText();
-  value = Decimal(text);
-}
+void ReadJson(JsonReader&, const Json& json, Decimal& value) { value = Decimal(json.NumberText()); }
 
-Json WriteJson(JsonWriter&, const Decimal& value) {
-  return Json::Number(value.ToText());
-}
+Json WriteJson(JsonWriter&, const Decimal& value) { return Json::Number(value.ToText()); }
 
 }  // namespace base

@@ -68,7 +68,8 @@ struct Item {
   std::shared_ptr<TweenCore> Tween;  // none for a call
   std::function<void()> Call;
   bool HasBegun = false;
-  int Generation = 0;  // that of its sequence for which it has read its start
+  int Generation = -1;            // that of its sequence in which it has begun last; -1 for never
+  std::vector<int> Rebased = {};  // those in which it has gone on from elsewhere
 
   double End() const { return Start + (Tween ? Tween->Length() : 0); }
 };
@@ -103,35 +104,43 @@ class SequenceCore : public TweenCore {
   }
 
   void Rebase() override {
-    earlierGenerations.push_back(generation);
+    earlierBases.push_back(base);
     beginAnew();
+    base = generation;
     pass = 0;
   }
   void Unbase() override {
-    unbaseTo(earlierGenerations.back());
-    earlierGenerations.pop_back();
+    base = earlierBases.back();
+    earlierBases.pop_back();
+    unbaseTo(base);
   }
 
  protected:
   void begin() override {}
-  void takeBack() override { backTo(-1); }
+  void takeBack() override {
+    backTo(-1);
+    pass = 0;
+    // Each pass may have gone on from where the one before had ended.
+    unbaseTo(base);
+    for (size_t i = items.size(); i-- > 0;)
+      if (items[i].Tween) items[i].Tween->TakeBack();
+  }
   void forget() override {
     for (Item& item : items) {
       if (item.Tween) item.Tween->Forget();
-      item.Generation = 0;
+      item.Generation = -1;
+      item.Rebased.clear();
     }
-    earlierGenerations.clear();
-    generation = pass = 0;
+    earlierBases.clear();
+    generation = base = pass = 0;
   }
 
   void show(int newPass, double time) override {
+    std::optional<WithoutCalls> quiet;
     if (newPass < pass) {
-      // Back to where this pass began, then forwards in the earlier one.
-      backTo(-1);
-      if (LoopKind == Loop::Incremental) unbaseTo(generation - (pass - newPass));
-      pass = newPass;
-      const WithoutCalls quiet;
-      goTo(time);
+      // Back to the very beginning, and forwards from there.
+      quiet.emplace();
+      takeBack();
     }
     for (; pass < newPass && !IsGone; ++pass) {
       const bool isBackwards = LoopKind == Loop::Yoyo && pass % 2 == 1;
@@ -183,12 +192,15 @@ class SequenceCore : public TweenCore {
       if (walk != walks || IsGone) return;
       if (std::exchange(items[i].HasBegun, true)) continue;
       const std::shared_ptr<TweenCore> tween = items[i].Tween;
-      const bool isLater = std::exchange(items[i].Generation, generation) < generation;
+      const int before = std::exchange(items[i].Generation, generation);
       if (!tween) {
         call(items[i].Call);
         continue;
       }
-      if (isLater && !tween->IsLost()) tween->Rebase();
+      if (before >= 0 && before < generation && !tween->IsLost()) {
+        items[i].Rebased.push_back(generation);
+        tween->Rebase();
+      }
       tween->MoveTo(0);
     }
   }
@@ -215,9 +227,12 @@ class SequenceCore : public TweenCore {
     now = -1;
   }
   void unbaseTo(int earlier) {
-    for (size_t i = items.size(); i-- > 0;)
-      for (; items[i].Generation > earlier; --items[i].Generation)
-        if (items[i].Tween) items[i].Tween->Unbase();
+    for (size_t i = items.size(); i-- > 0;) {
+      Item& item = items[i];
+      for (; !item.Rebased.empty() && item.Rebased.back() > earlier; item.Rebased.pop_back())
+        item.Tween->Unbase();
+      item.Generation = std::min(item.Generation, earlier);
+    }
     generation = earlier;
   }
 
@@ -228,7 +243,8 @@ class SequenceCore : public TweenCore {
   int pass = 0;
   int walks = 0;
   int generation = 0;
-  std::vector<int> earlierGenerations;
+  int base = 0;  // the generation of its first pass
+  std::vector<int> earlierBases;
 };
 
 }  // namespace

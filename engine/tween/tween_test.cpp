@@ -163,6 +163,19 @@ TEST_F(TweenTest, IncrementalSequencesGoOnFromWhereTheyWereAndBack) {
   }
 }
 
+TEST_F(TweenTest, IncrementalSequencesAreRewoundToTheirVeryStart) {
+  Sequence inner = Sequence::New();
+  inner.Append(To(1, 1).SetDelay(0.5f)).SetLoops(2, Loop::Incremental);
+  Sequence sequence = Sequence::New();
+  sequence.Append(inner.SetDelay(1)).SetLoops(3, Loop::Incremental).Stay();
+  x = 10;
+  for (const float time : {9.5f, 12.0f, 3.0f, 11.0f, 0.0f}) sequence.GoTo(time);
+  EXPECT_EQ(x, 10);
+  sequence.GoTo(12);
+  sequence.Rewind();
+  EXPECT_EQ(x, 10);
+}
+
 TEST_F(TweenTest, SequencesPlaceTheirItems) {
   Sequence sequence = Sequence::New();
   const auto one = [&](const char* name) { return To(0, 0.5f).OnStart(Tell(name)); };

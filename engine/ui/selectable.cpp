@@ -39,7 +39,7 @@ bool Selectable::IsInteractable() const {
 }
 
 ControlState Selectable::State() const {
-  if (!IsInteractable()) return ControlState::Disabled;
+  if (!looksUsable()) return ControlState::Disabled;
   if (isDown && isUnderPointer) return ControlState::Pressed;
   if (selected == this) return ControlState::Selected;
   return isUnderPointer ? ControlState::Highlighted : ControlState::Normal;

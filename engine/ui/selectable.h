@@ -53,6 +53,8 @@ class Selectable : public Component, public IPointerPressHandler, public IPointe
  protected:
   virtual void OnSelected() {}
   virtual void OnDeselected() {}
+  // Whether it looks as if it could be used.
+  virtual bool looksUsable() const { return IsInteractable(); }
 
  private:
   void show(ControlState state, float seconds);

@@ -33,6 +33,8 @@ class ISfxService : public IService {
   virtual SoundSource* Play(const BubbleSet::ClipCollection* clipCollection,
                             const SfxOptions& options = {}) = 0;
   virtual SoundSource* Play(const SfxClip& clip, const SfxOptions& options = {}) = 0;
+  // Whoever owns such clips tells when they go: others may come to stand at their address.
+  virtual void Forget(const BubbleSet::ClipCollection* /*clipCollection*/) {}
   virtual void PlayBubbleSlotSfx(BubbleType type, BubbleSet::BubbleSfxSlot slot,
                                  float delay = 0) = 0;
   virtual const client::SfxData::GameOverResolutionDef& GameOverResolutionSfx(

@@ -16,4 +16,8 @@ void SfxComponent::OnEnabled() {
   if (source) source->SetVolume(source->Volume() * volume);
 }
 
+void SfxComponent::OnDestroyed() {
+  if (ServiceLocator::ServicesController) ServiceLocator::SfxService().Forget(&clips);
+}
+
 }  // namespace client

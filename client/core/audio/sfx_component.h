@@ -10,6 +10,7 @@ namespace client {
 class SfxComponent : public Component {
  public:
   void OnEnabled() override;
+  void OnDestroyed() override;
 
  private:
   ClipCollection clips;

@@ -27,6 +27,9 @@ class SfxService : public ISfxService {
   SoundSource* Play(const BubbleSet::ClipCollection* clipCollection,
                     const SfxOptions& options) override;
   SoundSource* Play(const SfxClip& clip, const SfxOptions& options) override;
+  void Forget(const BubbleSet::ClipCollection* clipCollection) override {
+    clipCollectionPlayTime.erase(clipCollection);
+  }
   void PlayBubbleSlotSfx(BubbleType type, BubbleSet::BubbleSfxSlot slot, float delay) override;
   const client::SfxData::GameOverResolutionDef& GameOverResolutionSfx(
       GameOverResolutionType resolutionType) const override;

@@ -7,8 +7,13 @@ struct DictionaryExtensions {
   template <class Map, class Factory>
   static typename Map::mapped_type& GetOrAdd(Map& map, const typename Map::key_type& key,
                                              Factory&& valueFactory) {
-    if (const auto found = map.find(key); found != map.end()) return found->second;
-    return map.emplace(key, valueFactory()).first->second;
+    if constexpr (requires { map.Find(key); }) {  // an ordered one
+      if (auto* found = map.Find(key)) return *found;
+      return map.Add(key, valueFactory());
+    } else {
+      if (const auto found = map.find(key); found != map.end()) return found->second;
+      return map.emplace(key, valueFactory()).first->second;
+    }
   }
 };
 

@@ -18,8 +18,8 @@
 #include "client/core/util/string_extensions.h"
 #include "client/core/util/transform_extensions.h"
 #include "client/core/util/user_utils.h"
-#include "client/online/host/bubble_set_service.h"
 #include "client/online/game_data/test_game_data.h"
+#include "client/online/host/bubble_set_service.h"
 #include "engine/effects/particle_system.h"
 #include "engine/time/engine.h"
 #include "engine/ui/canvas.h"
@@ -166,6 +166,9 @@ TEST(Extensions, OfCollections) {
   const auto never = [] { return std::string("never"); };
   DictionaryExtensions::GetOrAdd(map, 1, [] { return std::string("new"); }) += "!";
   EXPECT_EQ(DictionaryExtensions::GetOrAdd(map, 1, never), "new!");
+  OrderedMap<int, std::string> ordered;
+  DictionaryExtensions::GetOrAdd(ordered, 1, [] { return std::string("new"); }) += "!";
+  EXPECT_EQ(DictionaryExtensions::GetOrAdd(ordered, 1, never), "new!");
 }
 
 TEST(TransformExtensions, FollowCurvesToTheEnd) {

@@ -39,7 +39,7 @@ class DefaultButton : public Selectable, public IPointerClickHandler {
 
   void SetText(std::string text) { Label->SetText(std::move(text)); }
   void SetTextColor(Color color) { Label->SetColor(color); }
-  void SetLocked(bool newLocked) { locked = newLocked; }
+  void SetLocked(bool newLocked) { locked = looksLocked = newLocked; }
 
   void OnCreated() override;
   void OnDestroyed() override;
@@ -47,11 +47,15 @@ class DefaultButton : public Selectable, public IPointerClickHandler {
 
   static void Describe(Type<DefaultButton>& type);
 
+ protected:
+  bool looksUsable() const override { return Selectable::looksUsable() && !looksLocked; }
+
  private:
   bool accepts() const;
 
   double lastDebounce = std::numeric_limits<double>::lowest();  // when it took the last tap
   bool locked = false;
+  bool looksLocked = false;  // one that locked itself still looks as it did when it was tapped
 
   friend FIELDS_OF(DefaultButton, Selectable, AnimateClick, PlaySfx, DebounceClicks, OneShot, Scale,
                    ScaleDuration, ClickAction, ClickAnimationCompleteAction, DebounceDelay, Label)

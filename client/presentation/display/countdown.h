@@ -39,7 +39,8 @@ class CountdownController : public Component {
   // In milliseconds since 1970. Replaces what was set before; but not from within that call.
   void Set(int64_t timestamp, std::function<void()> onFinishedCountdown);
 
-  void OnCreated() override { SetEnabled(false); }
+  // It may have been set before it was first active.
+  void OnCreated() override { SetEnabled(timestampTimer.has_value()); }
   void OnEnabled() override { showLabel(true); }
   void OnDisabled() override { showLabel(false); }
   void Update() override;

@@ -20,6 +20,7 @@ REGISTER_TYPE(Render3DAs2D)
 // Not OnDestroyed: one that was never switched on may hold a figure, too.
 Render3DAs2D::~Render3DAs2D() {
   if (Container) Container->Destroy();
+  if (index >= 0) --placesTaken;
 }
 
 void Render3DAs2D::OnCreated() {
@@ -35,7 +36,8 @@ void Render3DAs2D::takePlace() {
     image->PointerPadding = imageRaycastPadding;
     image->TakesPointer = imageRaycastTarget;
   }
-  image->SetEnabled(false);  // until there is a picture
+  image->SetEnabled(false);                   // until there is a picture
+  if (placesTaken++ == 0) creationIndex = 0;  // else a figure's picture depends on earlier ones
   index = creationIndex;
   creationIndex = (creationIndex + 1) % PlacementWindow;
   layer = std::max(0, Layers::Find("Offscreen"));

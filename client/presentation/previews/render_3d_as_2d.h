@@ -77,6 +77,7 @@ class Render3DAs2D : public Component {
   void film();  // only while somebody looks
 
   static inline int creationIndex = 0;
+  static inline int placesTaken = 0;
 
   PreviewProperties properties;
   Asset<SceneObject> targetPrefab;  // shown from the beginning
@@ -85,7 +86,7 @@ class Render3DAs2D : public Component {
   bool imageRaycastTarget = false;
   Ref<SceneObject> floorShadow;  // goes under the feet
   Ref<Image> image;
-  int index = 0;  // its place in the row
+  int index = -1;  // its place in the row
   bool isInitialized = false;
   int layer = 0;
   Ref<engine::Camera> targetCamera;
