@@ -79,9 +79,10 @@ void Server::Disconnect(int connection) {
   roomsBox.Post([=, this] { rooms.Disconnect(connection); });
 }
 
-void Server::UpdateRooms(lockstep::RealTime elapsed) {
+bool Server::UpdateRooms(lockstep::RealTime elapsed) {
   roomsBox.Run();
   rooms.Update(elapsed);
+  return !rooms.IsIdle();
 }
 
 void Server::Update(lockstep::RealTime elapsed) {

@@ -42,7 +42,7 @@ class Server {
   void Update(lockstep::RealTime elapsed);
 
   void UpdateAccounts() { accountsBox.Run(); }
-  void UpdateRooms(lockstep::RealTime elapsed);
+  bool UpdateRooms(lockstep::RealTime elapsed);  // true while there are rooms, which need it often
   Mailbox& AccountsBox() { return accountsBox; }
   Mailbox& RoomsBox() { return roomsBox; }
 

@@ -1,0 +1,106 @@
+// The server, for many devices.
+#include <csignal>
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <thread>
+
+#include "apps/server/options.h"
+#include "base/error.h"
+#include "server/net/certificate.h"
+#include "server/net/listener.h"
+#include "server/server.h"
+#include "simulation/play/match_setup.h"
+
+namespace {
+
+using namespace std::chrono;
+
+volatile std::sig_atomic_t isWanted = 1;
+
+// The data files stand beside the program.
+std::string AssetsFolder() {
+  const auto program = std::filesystem::read_symlink("/proc/self/exe");
+  const auto folder = program.parent_path().parent_path() / "assets";
+  return std::filesystem::exists(folder) ? folder.string() : "assets";
+}
+
+// Makes the certificate at the first start, and says how others get to trust it.
+void PrepareCertificate(server::program::Options& options) {
+  const std::vector<std::string> names = server::NamesOfThisMachine();
+  if (options.Certificate.empty()) {
+    options.Certificate = options.Data + "/certificate.pem";
+    options.Key = options.Data + "/key.pem";
+    if (!std::filesystem::exists(options.Certificate) || !std::filesystem::exists(options.Key))
+      server::MakeCertificate(options.Certificate, options.Key, names);
+    for (const std::string& name : names)
+      if (!server::IsCertificateFor(options.Certificate, name))
+        std::printf("The certificate isn't good for %s. To have a new one made, delete %s.\n",
+                    name.c_str(), options.Certificate.c_str());
+  }
+  std::printf(
+      "Other devices enter this in assets/settings/backend.json:\n"
+      "  \"URI_PROD\": \"https://%s:%d\", \"Certificate\": \"certificate.pem\"\n"
+      "and get a copy of %s beside it.\n",
+      names.front().c_str(), options.Port, options.Certificate.c_str());
+}
+
+void Run(server::program::Options options) {
+  std::filesystem::create_directories(options.Data);
+  const std::string assets = AssetsFolder();
+  server::Server server({.Database = options.Data + "/accounts.db",
+                         .Content = assets + "/server",
+                         .MatchAssets = simulation::LoadMatchAssets(assets + "/match"),
+                         .IsDevelopment = options.IsDevelopment});
+  if (!options.IsDevelopment) PrepareCertificate(options);
+
+  std::atomic<bool> isRunning = true;
+  std::thread accounts([&] {
+    while (isRunning) {
+      server.AccountsBox().Wait(milliseconds(100));
+      server.UpdateAccounts();
+    }
+  });
+  std::thread rooms([&] {
+    auto last = steady_clock::now();
+    bool isBusy = false;
+    while (isRunning) {
+      server.RoomsBox().Wait(isBusy ? milliseconds(2) : milliseconds(100));
+      const auto now = steady_clock::now();
+      isBusy = server.UpdateRooms(duration<double>(now - last).count());
+      last = now;
+    }
+  });
+  {
+    const server::Listener listener(
+        server, {.Port = options.Port,
+                 .Certificate = options.IsDevelopment ? "" : options.Certificate,
+                 .Key = options.Key,
+                 .AlsoBelowDev = options.IsDevelopment});
+    std::printf("Listening at %s:%d\n",
+                options.IsDevelopment ? "http://127.0.0.1" : "https://0.0.0.0", listener.Port());
+    std::fflush(stdout);
+    while (isWanted) std::this_thread::sleep_for(milliseconds(100));
+  }
+  isRunning = false;
+  accounts.join();
+  rooms.join();
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  std::signal(SIGINT, [](int) { isWanted = 0; });
+  std::signal(SIGTERM, [](int) { isWanted = 0; });
+  try {
+    const auto options = server::program::ReadOptions({arguments + 1, arguments + count});
+    if (options.IsHelp) {
+      std::fputs(server::program::Help, stdout);
+    } else {
+      Run(options);
+    }
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
+  }
+}

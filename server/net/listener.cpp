@@ -1,0 +1,85 @@
+#include "server/net/listener.h"
+
+#include <boost/asio/io_context.hpp>
+#include <boost/asio/ip/v6_only.hpp>
+#include <boost/asio/steady_timer.hpp>
+#include <thread>
+
+#include "base/log.h"
+#include "server/net/session.h"
+#include "server/net/sessions.h"
+
+namespace server {
+
+using namespace net;
+
+struct Listener::Network {
+  Network(Server& server, const ListenerSettings& listenerSettings)
+      : settings{server, !listenerSettings.Certificate.empty(), listenerSettings.AlsoBelowDev} {
+    if (settings.IsSecure) tls = LoadTls(listenerSettings.Certificate, listenerSettings.Key);
+    // Both kinds of addresses where there are both; plain HTTP stays on this machine.
+    try {
+      if (settings.IsSecure) {
+        listen({tcp::v6(), listenerSettings.Port}, true);
+      } else {
+        listen({asio::ip::address_v4::loopback(), listenerSettings.Port}, false);
+      }
+    } catch (const boost::system::system_error&) {
+      if (!settings.IsSecure) throw;
+      acceptor = tcp::acceptor(context);  // a machine without IPv6
+      listen({tcp::v4(), listenerSettings.Port}, false);
+    }
+    accept();
+    thread = std::thread([this] { context.run(); });
+  }
+  ~Network() {
+    context.stop();
+    thread.join();
+  }
+
+  void listen(const tcp::endpoint& place, bool isForBoth) {
+    acceptor.open(place.protocol());
+    if (isForBoth) acceptor.set_option(asio::ip::v6_only(false));
+    acceptor.set_option(asio::socket_base::reuse_address(true));
+    acceptor.bind(place);
+    acceptor.listen();
+  }
+
+  void accept() {
+    acceptor.async_accept([this](beast::error_code error, tcp::socket socket) {
+      if (error) {  // too many open files, for one: others will close
+        base::Log::Write(base::LogKind::Warning, "a connection can't be taken: " + error.message());
+        pause.expires_after(std::chrono::milliseconds(100));
+        return pause.async_wait([this](beast::error_code) { accept(); });
+      }
+      beast::error_code ignored;
+      socket.set_option(tcp::no_delay(true), ignored);
+      if (tls) {
+        StartTlsSession(std::move(socket), *tls, settings);
+      } else {
+        StartPlainSession(std::move(socket), settings);
+      }
+      accept();
+    });
+  }
+
+  const SessionSettings settings;
+  std::shared_ptr<Tls> tls;
+  asio::io_context context{1};
+  tcp::acceptor acceptor{context};
+  asio::steady_timer pause{context};
+  std::thread thread;
+};
+
+Listener::Listener(Server& server, const ListenerSettings& settings) {
+  try {
+    network = std::make_unique<Network>(server, settings);
+  } catch (const boost::system::system_error& error) {
+    throw base::Error("port " + std::to_string(settings.Port) + ": " + error.what());
+  }
+}
+Listener::~Listener() = default;
+
+uint16_t Listener::Port() const { return network->acceptor.local_endpoint().port(); }
+
+}  // namespace server

@@ -1,0 +1,35 @@
+// Puts a Server before the network: HTTP/1.1 and WebSockets on one port, with TLS or for this machine
+// alone.
+//
+//   Listener listener(server, {.Port = 3000, .Certificate = "cert.pem", .Key = "key.pem"});
+//   while (isWanted) std::this_thread::sleep_for(1s);   // it has a thread of its own
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+namespace server {
+
+class Server;
+
+struct ListenerSettings {
+  uint16_t Port = 3000;  // 0: any free one
+  // PEM files. Without them it speaks plain HTTP, and hears only this machine.
+  std::string Certificate, Key;
+  bool AlsoBelowDev = false;  // "/dev/get-store" too
+};
+
+class Listener {
+ public:
+  Listener(Server& server, const ListenerSettings& settings);  // an Error when the port is taken
+  ~Listener();
+
+  uint16_t Port() const;
+
+ private:
+  struct Network;
+  std::unique_ptr<Network> network;
+};
+
+}  // namespace server

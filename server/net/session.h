@@ -1,0 +1,205 @@
+// One connection from outside, over whatever stream. Each kind is compiled in a file of its own: Beast
+// takes its time.
+#pragma once
+
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/post.hpp>
+#include <boost/beast/core.hpp>
+#include <boost/beast/http.hpp>
+#include <boost/beast/websocket.hpp>
+#include <chrono>
+#include <deque>
+#include <memory>
+#include <optional>
+
+#include "protocol/room_messages.h"
+#include "server/server.h"
+
+namespace server::net {
+
+namespace asio = boost::asio;
+namespace beast = boost::beast;
+namespace http = boost::beast::http;
+using asio::ip::tcp;
+
+struct SessionSettings {
+  server::Server& Server;
+  bool IsSecure = false;
+  bool AlsoBelowDev = false;
+};
+
+inline constexpr std::chrono::seconds TimeToAsk(30);
+inline constexpr std::chrono::seconds LongestSilence(
+    20);                                       // after half of it a sign of life is asked for
+inline constexpr size_t MostUnsent = 8 << 20;  // for a client that doesn't listen
+
+// ---- rooms
+
+template <class Stream>
+class RoomSession : public std::enable_shared_from_this<RoomSession<Stream>> {
+ public:
+  RoomSession(Stream&& itsStream, const SessionSettings& itsSettings)
+      : stream(std::move(itsStream)), settings(itsSettings) {}
+
+  template <class Request>
+  void Start(const Request& request) {
+    stream.set_option(beast::websocket::stream_base::timeout{TimeToAsk, LongestSilence, true});
+    stream.read_message_max(protocol::MaxRoomMessageSize);
+    stream.async_accept(request, [self = this->shared_from_this()](beast::error_code error) {
+      if (!error) self->enter();
+    });
+  }
+
+ private:
+  void enter() {
+    const std::weak_ptr<RoomSession> weak = this->shared_from_this();
+    const auto executor = stream.get_executor();
+    connection = settings.Server.Connect(
+        [weak, executor](Message message) {
+          asio::post(executor, [weak, message = std::move(message)]() mutable {
+            if (const auto self = weak.lock()) self->send(std::move(message));
+          });
+        },
+        [weak, executor] {
+          asio::post(executor, [weak] {
+            if (const auto self = weak.lock()) self->close();
+          });
+        });
+    read();
+  }
+
+  void read() {
+    stream.async_read(incoming, [self = this->shared_from_this()](beast::error_code error, size_t) {
+      if (error) return self->settings.Server.Disconnect(self->connection);
+      self->settings.Server.Receive(
+          self->connection,
+          {beast::buffers_to_string(self->incoming.data()), self->stream.got_text()});
+      self->incoming.consume(self->incoming.size());
+      self->read();
+    });
+  }
+
+  void send(Message message) {
+    unsent += message.Data.size();
+    outgoing.push_back(std::move(message));
+    if (unsent > MostUnsent) return beast::get_lowest_layer(stream).cancel();
+    if (outgoing.size() == 1) write();
+  }
+
+  void write() {
+    stream.text(outgoing.front().IsText);
+    stream.async_write(asio::buffer(outgoing.front().Data),
+                       [self = this->shared_from_this()](beast::error_code error, size_t) {
+                         if (error) return;  // the read ends too
+                         self->unsent -= self->outgoing.front().Data.size();
+                         self->outgoing.pop_front();
+                         if (!self->outgoing.empty()) {
+                           self->write();
+                         } else if (self->isClosing) {
+                           self->sayGoodbye();
+                         }
+                       });
+  }
+
+  void close() {
+    isClosing = true;
+    if (outgoing.empty()) sayGoodbye();
+  }
+  void sayGoodbye() {
+    stream.async_close(beast::websocket::close_code::normal,
+                       [self = this->shared_from_this()](beast::error_code) {});
+  }
+
+  beast::websocket::stream<Stream> stream;
+  const SessionSettings settings;
+  int connection = 0;
+  beast::flat_buffer incoming;
+  std::deque<Message> outgoing;  // the first one is on its way
+  size_t unsent = 0;
+  bool isClosing = false;
+};
+
+// ---- questions
+
+template <class Stream>
+class HttpSession : public std::enable_shared_from_this<HttpSession<Stream>> {
+ public:
+  HttpSession(Stream&& itsStream, const SessionSettings& itsSettings)
+      : stream(std::move(itsStream)), settings(itsSettings) {}
+
+  void Read() {
+    parser.emplace();
+    parser->body_limit(MaxBody);
+    beast::get_lowest_layer(stream).expires_after(TimeToAsk);
+    http::async_read(stream, buffer, *parser,
+                     [self = this->shared_from_this()](beast::error_code error, size_t) {
+                       if (error == http::error::body_limit)
+                         return self->write({413, "The body is too long", ""});
+                       if (!error) self->take();
+                     });
+  }
+
+ private:
+  using HttpRequest = http::request<http::string_body>;
+
+  // Without the first slash, and without what only developers' clients put before it.
+  std::string path() const {
+    std::string text = textOf(parser->get().target());
+    if (text.starts_with('/')) text.erase(0, 1);
+    if (settings.AlsoBelowDev && text.starts_with("dev/")) text.erase(0, 4);
+    return text;
+  }
+
+  static std::string textOf(beast::string_view view) { return {view.begin(), view.end()}; }
+  std::string header(beast::string_view name) const { return textOf(parser->get()[name]); }
+
+  void take() {
+    if (beast::websocket::is_upgrade(parser->get())) {
+      if (path() != protocol::RoomsPath) return write({404, "Not Found", ""});
+      beast::get_lowest_layer(stream).expires_never();  // the WebSocket watches over the time
+      std::make_shared<RoomSession<Stream>>(std::move(stream), settings)->Start(parser->get());
+      return;
+    }
+    Request request{.Method = textOf(parser->get().method_string()),
+                    .Path = path(),
+                    .AppVersion = header("X-Client-App-Version"),
+                    .Body = std::move(parser->get().body()),
+                    .Base = (settings.IsSecure ? "https://" : "http://") + header("Host")};
+    const std::string bearer = "Bearer ", authorization = header("Authorization");
+    if (authorization.starts_with(bearer)) request.Token = authorization.substr(bearer.size());
+    beast::get_lowest_layer(stream).expires_never();
+    settings.Server.Ask(std::move(request), [self = this->shared_from_this()](Answer answer) {
+      asio::post(self->stream.get_executor(),
+                 [self, answer = std::move(answer)]() mutable { self->write(std::move(answer)); });
+    });
+  }
+
+  void write(Answer answer) {
+    response.emplace(static_cast<http::status>(answer.Code), parser->get().version());
+    response->reason(answer.Reason);
+    response->set(http::field::content_type, answer.Type);
+    // Several questions change the account: nothing may ask them again, or keep their answers.
+    response->set(http::field::cache_control, "no-store");
+    response->keep_alive(parser->get().keep_alive() && answer.Code != 413);
+    response->body() = std::move(answer.Body);
+    response->prepare_payload();
+    beast::get_lowest_layer(stream).expires_after(TimeToAsk);
+    http::async_write(stream, *response,
+                      [self = this->shared_from_this()](beast::error_code error, size_t) {
+                        if (error) return;
+                        if (self->response->keep_alive()) return self->Read();
+                        beast::error_code ignored;
+                        beast::get_lowest_layer(self->stream)
+                            .socket()
+                            .shutdown(tcp::socket::shutdown_send, ignored);
+                      });
+  }
+
+  Stream stream;
+  const SessionSettings settings;
+  beast::flat_buffer buffer;
+  std::optional<http::request_parser<http::string_body>> parser;
+  std::optional<http::response<http::string_body>> response;
+};
+
+}  // namespace server::net
