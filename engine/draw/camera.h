@@ -24,13 +24,16 @@ struct CameraSettings {
   float Near = 0.3f;
   float Far = 1000;
   engine::LayerMask LayerMask;  // all, unless told
+  // Layers that another camera films for the same view: this one doesn't draw them, but the pointer
+  // reaches what stands on them.
+  engine::LayerMask PointerMask = 0;
   int Depth = 0;                // the lowest camera draws first
   bool ClearsColor = true;      // the first one on a target does it in any case
   Color ClearColor = Black;
   Asset<Texture> Target;  // draws into this picture, or on the screen if there is none
 };
-FIELDS(CameraSettings, IsOrthographic, FieldOfView, OrthographicSize, Near, Far, LayerMask, Depth,
-       ClearsColor, ClearColor, Target)
+FIELDS(CameraSettings, IsOrthographic, FieldOfView, OrthographicSize, Near, Far, LayerMask,
+       PointerMask, Depth, ClearsColor, ClearColor, Target)
 
 class Camera : public Component {
  public:

@@ -44,7 +44,7 @@ const std::vector<Camera*>& CamerasOnScreen() {
 }
 
 bool Sees(const Camera& camera, const SceneObject& object) {
-  return camera.Settings.LayerMask & Layers::Mask(object.Layer);
+  return (camera.Settings.LayerMask | camera.Settings.PointerMask) & Layers::Mask(object.Layer);
 }
 
 // --- Rays
