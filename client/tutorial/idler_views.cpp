@@ -1,0 +1,128 @@
+#include "client/tutorial/idler_views.h"
+
+#include <algorithm>
+
+#include "client/core/logging/brackwenlog.h"
+#include "client/core/services/service_locator.h"
+#include "client/hud/launcher/launcher_rig.h"
+#include "client/match/match_frames.h"
+#include "client/match/views/entity_visual_updater.h"
+#include "client/presentation/camera/camera_utils.h"
+#include "client/presentation/i_highlight_service.h"
+#include "engine/scene/type.h"
+#include "simulation/rules/board.h"
+#include "simulation/rules/bubble_helper.h"
+#include "simulation/rules/chains.h"
+
+namespace client {
+
+using simulation::BubbleBoard;
+using simulation::Frame;
+using simulation::MatchHelper;
+
+REGISTER_TYPE(IdlerView)
+REGISTER_TYPE(IdlerAnimationView)
+REGISTER_TYPE(IdlerEnergyBubbleView)
+REGISTER_TYPE(IdlerViewMatch)
+
+namespace {
+
+// A quarter turn around straight up.
+std::vector<MatchHelper::Chain> ChainsInReach(const Frame& f, int steps, bool ofLoadedColour) {
+  constexpr auto halfPi = lockstep::FixedPoint::FromRaw(102943);
+  auto chains = MatchHelper::FindAllChains(f, steps, halfPi, halfPi, true);
+  const uint8_t loaded = f.Global().PlayerSelectionState.SlingState.SelectedBubbleSubType;
+  if (ofLoadedColour)
+    std::erase_if(chains, [loaded](const auto& chain) { return chain.Subtype != loaded; });
+  return chains;
+}
+
+}  // namespace
+
+EntityVisual* FindEnergyBubbleToPop(const Frame& f, int steps) {
+  const auto* updater = FindInScenes<EntityVisualUpdater>();
+  if (!updater) return nullptr;
+  const BubbleBoard& board = f.Board();
+  for (const MatchHelper::Chain& chain : ChainsInReach(f, steps, true))
+    for (const simulation::ChainLink& link : chain.Links)
+      for (const int neighbor : board.GetNeighbors(f, link.BoardIndex, false)) {
+        const simulation::Bubble* bubble = board.Get(f, neighbor);
+        if (!bubble || bubble->Type != BubbleType::BoosterFill) continue;
+        if (EntityVisual* view = updater->FindView(bubble->entity)) return view;
+      }
+  return nullptr;
+}
+
+EntityVisual* FindAnyEnergyBubble(const Frame& f) {
+  const auto* updater = FindInScenes<EntityVisualUpdater>();
+  for (int index = updater ? f.Board().Count : 0; index-- > 0;) {
+    const simulation::Bubble* bubble = f.Board().Get(f, index);
+    if (bubble && bubble->Type == BubbleType::BoosterFill) return updater->FindView(bubble->entity);
+  }
+  return nullptr;
+}
+
+// ---- a picture that moves
+
+void IdlerAnimationView::PlayAnimation() {
+  Object().SetActive(true);
+  if (IdleAnimation) IdleAnimation->SetEnabled(true);
+}
+
+void IdlerAnimationView::StopAnimation() {
+  if (IdleAnimation) IdleAnimation->SetEnabled(false);
+  Object().SetActive(false);
+}
+
+// ---- at an energy bubble
+
+void IdlerEnergyBubbleView::PlayAnimation() {
+  FindBestEnergyBubble();
+  if (!energyBubble) return;
+  Object().SetWorldPosition(
+      CameraUtils::GameSpacePositionToUISpace(energyBubble->Object().WorldPosition()));
+  IdlerAnimationView::PlayAnimation();
+}
+
+void IdlerEnergyBubbleView::FindBestEnergyBubble() {
+  const Frame* f = PredictedFrame();
+  if (!f) return;
+  EntityVisual* found = FindEnergyBubbleToPop(*f, numSteps);
+  if (!found) found = FindAnyEnergyBubble(*f);
+  if (found) energyBubble = *found;
+}
+
+// ---- the best shot
+
+void IdlerViewMatch::PlayAnimation() {
+  const Frame* f = PredictedFrame();
+  if (!f) return;
+  const BubbleType selected = f->Global().PlayerSelectionState.SlingState.SelectedBubbleType;
+  if (!simulation::BubbleHelper::IsBoosterBubble(*f, selected)) HighlightBestMatch(*f, selected);
+}
+
+void IdlerViewMatch::StopAnimation() {
+  ServiceLocator::HighlightService().ClearHighlight(true, false);
+}
+
+void IdlerViewMatch::HighlightBestMatch(const Frame& f, BubbleType selectedBubbleType) {
+  const auto chains = ChainsInReach(f, NumSteps, selectedBubbleType == BubbleType::Normal);
+  if (chains.empty())
+    return Brackwenlog::LogWarning("No chains found, aborting best match highlight");
+  const auto* updater = FindInScenes<EntityVisualUpdater>();
+  if (!updater)
+    return Brackwenlog::LogError("No EntityVisualUpdater found, aborting best match highlight");
+
+  const auto best = std::ranges::max_element(chains, {}, &MatchHelper::Chain::Size);
+  auto definition = std::make_shared<HighlightDefinition>();
+  definition->HighlightType = HighlightType::ObjectsGroup;
+  definition->Recursive = true;
+  auto& lifted = definition->HighlightObjectsGroups.emplace();
+  for (const simulation::ChainLink& link : best->Links)
+    if (const simulation::Bubble* bubble = f.Board().Get(f, link.BoardIndex))
+      if (EntityVisual* view = updater->FindView(bubble->entity)) lifted.emplace_back(view->Object());
+  if (auto* rig = FindInScenes<LauncherRig>()) lifted.emplace_back(rig->Object());
+  ServiceLocator::HighlightService().Highlight(std::move(definition), false, true);
+}
+
+}  // namespace client
