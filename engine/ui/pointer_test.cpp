@@ -257,7 +257,8 @@ TEST_F(PointerTest, CamerasInFrontComeFirstAndTheWorldLast) {
   EXPECT_EQ(Under(seen({6.3f, 4.3f, 0})), "");
 
   nearer.Layer = 5;  // lifted: somebody else films it
-  game.Settings.LayerMask = top.Settings.LayerMask = 1;
+  game.Settings.LayerMask = 1;
+  top.Settings.LayerMask = 2;
   EXPECT_EQ(Under(seen({5, 3, 0})), "launcher");
   game.Settings.PointerMask = 1u << 5;
   EXPECT_EQ(Under(seen({5, 3, 0})), "nearer");
