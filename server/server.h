@@ -46,6 +46,8 @@ class Server {
   Mailbox& AccountsBox() { return accountsBox; }
   Mailbox& RoomsBox() { return roomsBox; }
 
+  Backend& ForTests() { return backend; }
+
  private:
   Rooms::Questions questions();
 

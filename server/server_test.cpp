@@ -18,10 +18,8 @@ TEST(Server, AnAccountIsThereTomorrow) {
 
   mila.Get("user/purchase-booster?type=Exploder");
   server.Now += 2 * Hour;  // the token has run out
-  EXPECT_EQ(mila.Get("user/sign-in").Code, 401);
-  const Answer renewed =
-      mila.Post(TokenPath, ProtocolDeserializer::Serialize(TokenRequest{mila.Id, mila.Secret}));
-  mila.Token = TestPlayer::Read<TokenResponse>(renewed).Token;
+  EXPECT_EQ(mila.Ask("GET", "user/sign-in", "").Code, 401);
+  mila.RenewToken();
   mila.SignIn();
   EXPECT_FALSE(mila.User.IsNew);
   EXPECT_EQ(mila.User.coins, 95);

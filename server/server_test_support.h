@@ -8,7 +8,10 @@
 
 #include <gtest/gtest.h>
 
+#include <stdlib.h>
+
 #include <deque>
+#include <filesystem>
 
 #include "lockstep/session/lockstep_session.h"
 #include "protocol/account_calls.h"
@@ -27,6 +30,21 @@ inline std::shared_ptr<const lockstep::AssetDirectory> TestMatchAssets() {
   static const auto assets = simulation::LoadMatchAssets("assets/match");
   return assets;
 }
+
+// It goes with the test.
+class TestFolder {
+ public:
+  TestFolder() {
+    std::string name = std::filesystem::temp_directory_path() / "server_test_XXXXXX";
+    path = mkdtemp(name.data());
+  }
+  ~TestFolder() { std::filesystem::remove_all(path); }
+  TestFolder(const TestFolder&) = delete;
+  std::string operator/(const std::string& name) const { return path + "/" + name; }
+
+ private:
+  std::string path;
+};
 
 struct TestServer {
   static constexpr int64_t Start =
@@ -53,7 +71,7 @@ struct TestServer {
   server::Server Server;
 
  private:
-  uint64_t seed = 1;
+  static inline uint64_t seed = 1;  // no two servers give the same secrets
 };
 
 class TestPlayer {
@@ -66,13 +84,28 @@ class TestPlayer {
     SignIn();
   }
 
+  // One who was here before.
+  TestPlayer(TestServer& serverIn, std::string id, std::string secret)
+      : Id(std::move(id)), Secret(std::move(secret)), server(serverIn) {
+    RenewToken();
+    SignIn();
+  }
+
   protocol::LoginResponse SignIn() {
     auto login = Read<protocol::LoginResponse>(Get("user/sign-in"));
     User = *login.UserData;
     return login;
   }
-  Answer Get(const std::string& path) { return Ask("GET", path, ""); }
-  Answer Post(const std::string& path, const std::string& body) { return Ask("POST", path, body); }
+  Answer Get(const std::string& path) { return askRenewed("GET", path, ""); }
+  Answer Post(const std::string& path, const std::string& body) {
+    return askRenewed("POST", path, body);
+  }
+  void RenewToken() {
+    const protocol::TokenRequest request{Id, Secret};
+    const Answer renewed =
+        Ask("POST", protocol::TokenPath, ProtocolDeserializer::Serialize(request));
+    Token = Read<protocol::TokenResponse>(renewed).Token;
+  }
   template <class T>
   static T Read(const Answer& answer) {
     EXPECT_EQ(answer.Code, 200) << answer.Reason;
@@ -144,6 +177,7 @@ class TestPlayer {
                                     .game_id = Room, .resolution = resolution})));
   }
 
+  // With the token that the player has, good or not.
   Answer Ask(const std::string& method, const std::string& path, const std::string& body) {
     Answer answer{.Code = 0};
     server.Server.Ask(
@@ -159,6 +193,13 @@ class TestPlayer {
   std::shared_ptr<std::deque<Message>> messages;
 
  private:
+  Answer askRenewed(const std::string& method, const std::string& path, const std::string& body) {
+    const Answer answer = Ask(method, path, body);
+    if (answer.Code != 401) return answer;
+    RenewToken();
+    return Ask(method, path, body);
+  }
+
   TestServer& server;
 };
 

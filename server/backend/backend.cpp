@@ -111,7 +111,12 @@ Answer Backend::answer(const Request& request) {
     if (found == std::end(Paths)) throw Refusal("Not Found", 404);
     if (found->Method != request.Method) throw Refusal("Method Not Allowed", 405);
     if (path.starts_with("debug/") && !world.IsDevelopment) throw Refusal("Forbidden", 403);
-    return {.Body = found->Answer(callOf(request, user)).ToText()};
+    const Call call = callOf(request, user);
+    // By itself: what time has changed stays, even where the call is refused.
+    world.Accounts.Change([&](Accounts::Open& open) {
+      if (Account* account = open.Find(user)) BringUpToDate(call, open, *account);
+    });
+    return {.Body = found->Answer(call).ToText()};
   } catch (const Refusal& refusal) {
     return Refuse(refusal.Code, refusal.Text);
   } catch (const std::exception& error) {

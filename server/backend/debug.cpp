@@ -15,7 +15,6 @@ namespace {
 base::Json ChangeRoad(const Call& call, const std::function<void(Account&)>& change) {
   return call.World.Accounts.Change([&](Accounts::Open& open) {
     Account& account = open.Get(call.User);
-    BringUpToDate(call, open, account);
     change(account);
     return ProtocolDeserializer::ToJson(
         RoadRequestData{ModulesOf(call, account, {ModuleType::TrophyRoad})});

@@ -39,7 +39,6 @@ void AddSeasonRewards(const Call& call, Database& database, const Account& accou
 base::Json Board(const Call& call, bool isAllTime) {
   return call.World.Accounts.Change([&](Accounts::Open& open) {
     Account& account = open.Get(call.User);
-    BringUpToDate(call, open, account);
     Database& database = open.Database();
     const int32_t season = isAllTime ? Database::AllTime : account.Season.Number;
     UpdateMadeUpPlayers(call, database, season, call.Now);

@@ -246,7 +246,6 @@ base::Json ReportGameEnd(const Call& call) {
   const auto report = call.Body<ReportGameStartParams>();
   return call.World.Accounts.Change([&](Accounts::Open& open) {
     Account& account = open.Get(call.User);
-    BringUpToDate(call, open, account);
     GameOverResponseData answer;
     std::vector<ModuleType> changed{ModuleType::TrophyRoad};
     if (report.game_id == DeveloperMatch) {  // on the developer's own device alone

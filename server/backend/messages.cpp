@@ -21,7 +21,6 @@ base::Json ReadMessage(const Call& call) {
   const std::string id = call.Body<ReadMessageParams>().MessageId;
   return call.World.Accounts.Change([&](Accounts::Open& open) {
     Account& account = open.Get(call.User);
-    BringUpToDate(call, open, account);
     const Content::MailEntry* mail = call.Content().FindMail(id);
     if (!mail || !Has(account.HadMail, id)) throw Refusal("There is no such message");
     // Read before: the answer may have got lost.

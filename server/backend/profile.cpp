@@ -39,6 +39,7 @@ void MakeAccount(const Call& call, Accounts::Open& open, Account& account) {
   for (const Content::BoosterEntry& entry : content.Boosters) InventoryOf(account, entry.Booster);
   for (const auto& [booster, count] : start.Tokens) InventoryOf(account, booster).Quantity = count;
   for (const BoosterType booster : start.Unlocked) InventoryOf(account, booster).IsLocked = false;
+  BringUpToDate(call, open, account);
 }
 
 // "1.10" is newer than "1.9".
@@ -98,7 +99,6 @@ base::Json SignIn(const Call& call) {
         IsOlder(call.Request.AppVersion, content.Switches.MinimumVersion)
             ? content.Switches.UpdateLink
             : "";
-    BringUpToDate(call, open, *account);
     DeliverMail(call, *account);
     account->HasBeenAskedToRate |= account->User.wins >= content.Switches.AskToRateAfterVictory;
 

@@ -7,8 +7,8 @@ namespace server {
 
 inline constexpr int64_t Hour = 3'600'000, Day = 24 * Hour;
 
-// Ends seasons, fills the chest, moves the map on: whatever time alone changes. Comes before any look
-// at an account.
+// Ends seasons, fills the chest, moves the map on: whatever time alone changes. Has come before every
+// call.
 void BringUpToDate(const Call& call, Accounts::Open& open, Account& account);
 
 // The road's milestones that the player has reached, and all of the track.

@@ -10,7 +10,6 @@ using namespace protocol;
 base::Json GetTrophyRoad(const Call& call) {
   return call.World.Accounts.Change([&](Accounts::Open& open) {
     Account& account = open.Get(call.User);
-    BringUpToDate(call, open, account);
     return ProtocolDeserializer::ToJson(
         RoadRequestData{ModulesOf(call, account, {ModuleType::TrophyRoad})});
   });
@@ -20,7 +19,6 @@ base::Json ClaimReward(const Call& call) {
   const std::vector<std::string> ids = call.Body<ClaimablesData>().reward_ids;
   return call.World.Accounts.Change([&](Accounts::Open& open) {
     Account& account = open.Get(call.User);
-    BringUpToDate(call, open, account);
     ClaimRewardContainer answer;
     answer.Claimables = ClaimRoad(call, account, ids);
     for (Claimable& invitation : ClaimInvitations(call, account, ids))

@@ -23,7 +23,6 @@ void CountVideos(const Call& call, Account& account) {
 base::Json GetStore(const Call& call) {
   return call.World.Accounts.Change([&](Accounts::Open& open) {
     Account& account = open.Get(call.User);
-    BringUpToDate(call, open, account);
     CountVideos(call, account);
     const Content::StoreEntries& store = call.Content().Store;
     StoreData data;
@@ -54,7 +53,6 @@ base::Json GetStore(const Call& call) {
 base::Json CollectChest(const Call& call) {
   return call.World.Accounts.Change([&](Accounts::Open& open) {
     Account& account = open.Get(call.User);
-    BringUpToDate(call, open, account);
     const Content::ChestRules& rules = call.Content().Store.Chest;
     UserData& user = account.User;
     if (user.ChestCharges <= 0) throw Refusal("The chest is still filling up");
@@ -90,7 +88,6 @@ base::Json CollectChest(const Call& call) {
 base::Json CollectCoins(const Call& call) {
   return call.World.Accounts.Change([&](Accounts::Open& open) {
     Account& account = open.Get(call.User);
-    BringUpToDate(call, open, account);
     const Content::FreeCoinRules& rules = call.Content().Store.FreeCoins;
     UserData& user = account.User;
     if (call.Now < user.NextCollectCoinsTime) throw Refusal("Come back a little later");

@@ -1,0 +1,163 @@
+// Rooms, and what comes of the matches in them.
+#include "server/rooms/rooms.h"
+
+#include "server/server_test_support.h"
+
+namespace server {
+namespace {
+
+using namespace protocol;
+
+TEST(LobbyFilter, IsASmallLanguage) {
+  const RoomOptions options{.CustomRoomPropertiesForLobby = {"C0", "C2"}};
+  const PropertyTable room{{"C0", 1000.0f}, {"C2", 1}, {"secret", 1}};
+  struct Case {
+    std::string Text;
+    std::vector<bool> Fits;
+  };
+  for (const Case& each : std::vector<Case>{
+           {"", {}},
+           {"C0 BETWEEN 900 AND 1100 AND C2 = 1;", {true}},
+           {"C0 BETWEEN 900 AND 999.5 AND C2 = 1;C0 BETWEEN 850 AND 1150 AND C2 = 1;",
+            {false, true}},
+           {"C0 BETWEEN 900 AND 1100 AND C2 = 0;", {false}},
+           {"C0 BETWEEN 900 AND 1100 AND secret = 1;", {false}},
+       }) {
+    const LobbyFilter filter(each.Text);
+    ASSERT_EQ(filter.Count(), each.Fits.size()) << each.Text;
+    for (size_t i = 0; i < filter.Count(); ++i)
+      EXPECT_EQ(filter.Fits(i, options, room), each.Fits[i]) << each.Text;
+  }
+  for (const char* text :
+       {"C0 BETWEEN 1 AND 2", "1 = 1;", "C0 BETWEEN 1 AND 2 OR 1 = 1;",
+        "C0 BETWEEN 1 AND 2; DROP TABLE accounts;", "C0 BETWEEN a AND b;",
+        "C0 BETWEEN 1 AND 2;C0 BETWEEN 1 AND 2;C0 BETWEEN 1 AND 2;C0 BETWEEN 1 AND 2;"})
+    EXPECT_THROW(LobbyFilter{text}, base::Error) << text;
+}
+
+class RoomsTest : public testing::Test {
+ protected:
+  static constexpr const char* Anybody = "C0 BETWEEN 900 AND 1100 AND C2 = 0;";
+
+  // Both in one room, started.
+  void Meet() {
+    mila.Connect();
+    noah.Connect();
+    const std::string room = mila.Join(Anybody, false);
+    ASSERT_EQ(noah.Join(Anybody, false), room);
+    mila.SetStart("score");
+  }
+
+  TestServer server;
+  TestPlayer mila{server}, noah{server};
+};
+
+TEST_F(RoomsTest, TwoPlayTheSameMatch) {
+  Meet();
+  const simulation::MatchSetup setup = SetUpTestMatch("score", mila.Room, "");
+  TestDevice first(server, mila, setup, {0}), second(server, noah, setup, {1});
+  for (int step = 0; step < 30'000 && !(first.IsOver() && second.IsOver()); ++step) {
+    first.Step();
+    second.Step();
+    server.Update(1.0 / 60);
+  }
+  ASSERT_TRUE(first.IsOver() && second.IsOver());
+  const auto a = mila.ReportEnd(GameOverResolutionType::Victory);
+  const auto b = noah.ReportEnd(GameOverResolutionType::Victory);
+  const auto& state = first.Verified()->Global().GameResolutionState;
+  const auto expected = [&](int seat) {
+    return state.Winner.IsNone()         ? GameOverResolutionType::Draw
+           : state.Winner.Seat() == seat ? GameOverResolutionType::Victory
+                                         : GameOverResolutionType::Defeat;
+  };
+  EXPECT_EQ(a.resolution, expected(0));
+  EXPECT_EQ(b.resolution, expected(1));
+  EXPECT_FLOAT_EQ(a.EloDelta, -b.EloDelta);
+}
+
+TEST_F(RoomsTest, AllHearTheSameInTheSameOrder) {
+  Meet();
+  noah.Say({.Kind = RoomRequestKind::SetMember, .Properties = {{"MMR", 1000.0f}}});
+  noah.SetStart("battle");  // too late: it has started
+  std::vector<RoomEventKind> kinds;
+  for (const RoomEvent& event : mila.Events()) kinds.push_back(event.Kind);
+  EXPECT_EQ(kinds, (std::vector{RoomEventKind::MemberJoined, RoomEventKind::RoomChanged,
+                                RoomEventKind::MemberChanged, RoomEventKind::RoomChanged}));
+  const std::vector<RoomEvent> heard = noah.Events();
+  ASSERT_EQ(heard.size(), 3u);
+  EXPECT_TRUE(Get<bool>(heard[0].Properties, "START"));
+  EXPECT_EQ(Get<float>(heard[1].Properties, "MMR"), 1000.0f);
+  EXPECT_TRUE(heard[2].Properties.empty());
+}
+
+TEST_F(RoomsTest, OnlyTheSameAccountComesBack) {
+  Meet();
+  server.Server.Disconnect(mila.Connection);
+  server.Update();
+  bool isAway = false;
+  for (const RoomEvent& event : noah.Events())
+    isAway |= event.Kind == RoomEventKind::MemberLeft && event.IsAway;
+  EXPECT_TRUE(isAway);
+  TestPlayer stranger(server);
+  const auto comeBack = [&](TestPlayer& player) {
+    player.Connect();
+    player.Say(
+        {.Kind = RoomRequestKind::Rejoin, .UserId = mila.Id + "-guid", .RoomName = mila.Room});
+    return player.Events().back();
+  };
+  EXPECT_EQ(comeBack(stranger).Code, RoomError::NotAMember);
+  EXPECT_EQ(comeBack(mila).ActorNumber, 1);
+  server.Server.Disconnect(mila.Connection);
+  for (int second = 0; second < 61; ++second) server.Update(1);
+  EXPECT_EQ(comeBack(mila).Code, RoomError::NotAMember);
+}
+
+TEST_F(RoomsTest, WhatAPlayerBringsHasToBeRight) {
+  const auto play = [&](const std::function<void(simulation::MatchSetup&)>& change) {
+    PlayAgainstBot(server, mila, 1'000'000, change);
+    return mila.ReportEnd(GameOverResolutionType::Victory).resolution;
+  };
+  // A charged character in every move wins against the easy bot; that would be no victory.
+  EXPECT_EQ(play([](simulation::MatchSetup& setup) { setup.Players[0].BubblesToFullyCharge = 1; }),
+            GameOverResolutionType::Defeat);
+  EXPECT_EQ(play([](simulation::MatchSetup& setup) { setup.Players[0].SelectedBooster = 4; }),
+            GameOverResolutionType::Defeat);
+}
+
+TEST_F(RoomsTest, WhoeverLeavesHasLost) {
+  PlayAgainstBot(server, mila, 600);
+  EXPECT_EQ(mila.Post("user/report-game-end",
+                      ProtocolDeserializer::Serialize(ReportGameStartParams{
+                          .game_id = mila.Room, .resolution = GameOverResolutionType::Victory}))
+                .Code,
+            409);  // it isn't over
+  mila.Say({.Kind = RoomRequestKind::Leave});
+  server.Update();
+  mila.SignIn();
+  EXPECT_EQ(mila.User.GamesPlayed, 1);
+  EXPECT_EQ(mila.User.coins, 105);
+  EXPECT_EQ(mila.Booster("Exploder").Quantity, 9);
+  EXPECT_EQ(mila.ReportEnd(GameOverResolutionType::Victory).resolution,
+            GameOverResolutionType::Defeat);
+}
+
+TEST(Interrupted, AMatchOfAServerThatEndedPaysADefeatOnce) {
+  const TestFolder folder;
+  std::string id, secret, room;
+  {
+    TestServer server(true, false, folder / "accounts.db");
+    TestPlayer mila(server);
+    PlayAgainstBot(server, mila, 600);
+    id = mila.Id, secret = mila.Secret, room = mila.Room;
+  }
+  for (int start = 0; start < 2; ++start) {
+    TestServer server(true, false, folder / "accounts.db");
+    TestPlayer mila(server, id, secret);
+    EXPECT_EQ(mila.User.coins, 105);
+    mila.Room = room;
+    EXPECT_EQ(mila.ReportEnd(GameOverResolutionType::Victory).rewards.size(), 1u);
+  }
+}
+
+}  // namespace
+}  // namespace server
