@@ -1,7 +1,9 @@
 #include "client/match/bubble_config.h"
 
+#include "client/hud/launcher/two_step_confirmation_popup.h"
 #include "client/match/effects/bubble_selection_animation_base.h"
 #include "client/match/launcher/launcher_controller.h"
+#include "client/match/synced/booster_spline_animation.h"
 #include "engine/data/values.h"
 #include "engine/math/random.h"
 
@@ -14,9 +16,10 @@ Asset<SoundClip> ClipCollection::RandomClip() const {
 
 static FIELDS(BubbleConfig, Type, LaunchType, Prefabs, Effects, ScoreEffectIcon, Sfx, SimpleName,
               Description, EditorCategory, IsBooster, LauncherControllerPrefab,
-              OverrideBubbleIntoLauncherSpline, InvertDominantColor, Catwalk)
+              BoosterSplineAnimation, OverrideBubbleIntoLauncherSpline,
+              OverrideTwoStepConfirmationPopup, InvertDominantColor, Catwalk)
 
-    void ReadJson(base::JsonReader& reader, const base::Json& json, BubbleConfig& config) {
+void ReadJson(base::JsonReader& reader, const base::Json& json, BubbleConfig& config) {
   reader.ReadFields(json, config);
 }
 

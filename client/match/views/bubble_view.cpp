@@ -1,8 +1,10 @@
 #include "client/match/views/bubble_view.h"
 
 #include "client/core/services/service_locator.h"
+#include "client/match/effects/bubble_selection_animations.h"
 #include "client/match/match_frames.h"
 #include "client/match/subscribe_to_match.h"
+#include "client/match/synced/booster_spline_animation.h"
 #include "client/match/views/bubble.h"
 #include "client/match/views/bubble_launch_animation.h"
 #include "client/match/views/bubble_prefab_overlay_animations.h"
@@ -50,6 +52,9 @@ void BubbleView::Init() {
   target.reset();
   const BubbleConfig* config = ServiceLocator::BubbleSetService().BubbleSet().BubbleDef(Type);
   boosterSplineAnimationPrefab = config ? config->BoosterSplineAnimation : nullptr;
+  // A character that acts from its pod isn't there twice.
+  Bubble->Object().SetActive(!config || !dynamic_cast<BubbleSelectionBoosterAnimation*>(
+                                            config->OverrideBubbleIntoLauncherSpline.Get()));
 }
 
 bool BubbleView::ShowsItsEntity(const lockstep::MatchSimulation& game) const {
@@ -134,6 +139,10 @@ void BubbleView::OnBubbleLaunched(const simulation::EventBubbleLaunched& e) {
   if (e.LaunchType == simulation::LaunchType::Animation) {
     auto& flight = GetOrCreateAnimation<BubbleLaunchAnimation>();
     flight.Initialize(Object(), *Bubble, e, LayerMask, ShotEase);
+    PlaySyncedAnimation(flight, f);
+  } else if (e.LaunchType == simulation::LaunchType::Ballistic) {
+    auto& flight = GetOrCreateAnimation<BoosterSplineAnimation>();
+    flight.Initialize(e, Object(), *Bubble);
     PlaySyncedAnimation(flight, f);
   }
   if (Bubble->Bubble) Bubble->Bubble->OnLaunched();

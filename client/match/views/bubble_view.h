@@ -7,6 +7,7 @@
 #include "client/match/views/bubble_prefab.h"
 #include "client/match/views/bubble_ripple_animation.h"
 #include "client/match/views/entity_visual.h"
+#include "engine/scene/instantiate.h"
 #include "lockstep/session/simulation_callbacks.h"
 #include "simulation/schema/events.h"
 
@@ -44,7 +45,8 @@ class BubbleView : public EntityVisual {
   void PlaySyncedAnimation(ISyncedAnimation& animation, const simulation::Frame& f);
   // Whether it does.
   bool UpdateSyncedAnimation();
-  // The active one if it is a T, else a new one in its place.
+  // The active one if it is a T, else a new one in its place. That of boosters is a template of the
+  // catalogue.
   template <class T>
   T& GetOrCreateAnimation();
 
@@ -71,8 +73,12 @@ template <class T>
 T& BubbleView::GetOrCreateAnimation() {
   if (T* same = dynamic_cast<T*>(activeAnimation.Get())) return *same;
   endAnimation();
-  tweenAnimation = Make<T>();
-  return static_cast<T&>(*tweenAnimation);
+  if constexpr (std::derived_from<T, Component>) {
+    return Instantiate(boosterSplineAnimationPrefab);
+  } else {
+    tweenAnimation = Make<T>();
+    return static_cast<T&>(*tweenAnimation);
+  }
 }
 
 }  // namespace client
