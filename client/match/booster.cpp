@@ -42,7 +42,7 @@ void Booster::SetBoosterEffectsEnabled(bool isOn) {
 }
 
 void Booster::handleSimPlayBoosterAnimation(const simulation::EventPlayBoosterAnimation& e) {
-  if (PredictedFrame(*e.Game).Global().Player.Seat() == ownerPlayerRef)
+  if (IsEnabled() && PredictedFrame(*e.Game).Global().Player.Seat() == ownerPlayerRef)
     PlayAnimationInternal(e.triggerName.ToString());
 }
 

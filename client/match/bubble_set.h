@@ -112,8 +112,9 @@ class BubbleSet {
   std::map<BubbleType, Asset<BubbleConfig>> bubbles;
   std::map<BubbleType, std::map<EffectSlot, EffectBinding>> effects;
 
-  friend FIELDS(BubbleSet, Leagues, Icons, RewardViews, GameModsConfig, Colors, BoosterTypeMap, ProfilePictures,
-                CoinPackIcons, UnlockGameElementsDataMap, Badges, DebugLogging, BoosterStorePrefabs,
+  friend FIELDS(BubbleSet, DefaultTwoStepConfirmationPopup, Leagues, Icons, RewardViews,
+                GameModsConfig, Colors, BoosterTypeMap, ProfilePictures, CoinPackIcons,
+                UnlockGameElementsDataMap, Badges, DebugLogging, BoosterStorePrefabs,
                 BoosterPreviewConfigs, CoinPackStorePrefabs, BoostersUltimateConfigsContainer)
 };
 FIELDS(BubbleSet::LeagueProperties, LeagueID, ProgressViewPrefab)

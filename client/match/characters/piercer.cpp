@@ -3,6 +3,7 @@
 #include "client/match/match_frames.h"
 #include "engine/scene/type.h"
 #include "engine/time/clock.h"
+#include "simulation/schema/config/booster_config.h"
 
 namespace client::Boosters {
 
