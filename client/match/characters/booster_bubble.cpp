@@ -1,5 +1,6 @@
 #include "client/match/characters/booster_bubble.h"
 
+#include "client/core/util/generic_extensions.h"
 #include "engine/scene/type.h"
 
 namespace client {
@@ -11,6 +12,7 @@ void BoosterBubble::OnPreDispose() {
   for (const Ref<SceneObject>& effect : Booster->Effects) {
     if (!effect) continue;
     effect->SetParent(nullptr, Keep::WorldPlace);
+    GenericExtensions::ToggleAllParticleEmitters(*effect, false);  // what flies, flies on
     effect->Destroy(GlobalEffectDeathDelay);
   }
 }
