@@ -1,0 +1,48 @@
+#include "client/meta/boards/leaderboard_display.h"
+
+#include "client/meta/boards/leaderboard_entry_view.h"
+#include "client/meta/boards/leaderboards_screen.h"
+#include "client/meta/meta_test.h"
+#include "engine/scene/instantiate.h"
+
+namespace client {
+namespace {
+
+using LeaderboardTest = MetaTest;
+
+TEST_F(LeaderboardTest, ShowsTheBestAndThoseAroundThePlayerOnce) {
+  auto& screen =
+      Instantiate(*Resources::Load<LeaderboardsScreen>("ui/screens/leaderboards"), &canvas);
+  Frames(1);
+  auto& board = *screen.Object().FindInChildren<LeaderboardDisplay>();
+  ASSERT_EQ(data.Boards.size(), 1u);
+  board.Init();  // it is on its way
+  EXPECT_EQ(data.Boards.size(), 1u);
+
+  LeaderboardData ranks;
+  auto& state = ranks.Modules.TrophyRoad.State;
+  for (int rank = 1; rank <= 5; ++rank)
+    state.TopPlayers.push_back({.Rank = rank, .DisplayName = "top"});
+  for (int rank = 2; rank <= 6; ++rank)
+    state.NearbyPlayers.push_back({.Rank = rank, .DisplayName = "<b>near</b>", .IsMe = rank == 5});
+  data.Boards[0].OnResult(ranks);
+  std::string names;
+  for (const auto* entry : board.Object().FindAllInChildren<LeaderboardEntryView>())
+    names += entry->Object().FindByPath("Container/RankIcon/Rank")->Find<Label>()->Text();
+  EXPECT_EQ(names, "123456");
+  board.Init();  // nobody changes places that fast
+  EXPECT_EQ(data.Boards.size(), 1u);
+}
+
+// A failure is no reason to wait.
+TEST_F(LeaderboardTest, AsksAgainAfterAFailure) {
+  auto& screen =
+      Instantiate(*Resources::Load<LeaderboardsScreen>("ui/screens/leaderboards"), &canvas);
+  Frames(1);
+  data.Boards.at(0).OnFailure();
+  screen.Object().FindInChildren<LeaderboardDisplay>()->Init();
+  EXPECT_EQ(data.Boards.size(), 2u);
+}
+
+}  // namespace
+}  // namespace client
