@@ -1,5 +1,7 @@
 #include "server/server.h"
 
+#include <gtest/gtest.h>
+
 #include "server/server_test_support.h"
 
 namespace server {

@@ -6,8 +6,6 @@
 //   mila.PlayAgainstBot("score");
 #pragma once
 
-#include <gtest/gtest.h>
-
 #include <stdlib.h>
 
 #include <deque>
@@ -108,7 +106,7 @@ class TestPlayer {
   }
   template <class T>
   static T Read(const Answer& answer) {
-    EXPECT_EQ(answer.Code, 200) << answer.Reason;
+    if (answer.Code != 200) throw base::Error(std::to_string(answer.Code) + " " + answer.Reason);
     return ProtocolDeserializer::Deserialize<T>(answer.Body);
   }
   protocol::BoosterInventoryState Booster(const std::string& type) const {
@@ -161,8 +159,7 @@ class TestPlayer {
     Say(join);
     for (const protocol::RoomEvent& event : Events())
       if (event.Kind == protocol::RoomEventKind::Joined) return Room = event.Room->Name;
-    ADD_FAILURE() << "nobody lets the player in";
-    return "";
+    throw base::Error("nobody lets the player in");
   }
   void SetStart(const std::string& mode) {
     protocol::RoomRequest start{.Kind = protocol::RoomRequestKind::SetRoom, .IsOpen = false};

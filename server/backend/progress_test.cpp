@@ -1,4 +1,6 @@
 // What matches, days and claims do to an account.
+#include <gtest/gtest.h>
+
 #include <algorithm>
 
 #include "protocol/leaderboard.h"

@@ -1,6 +1,8 @@
 // Rooms, and what comes of the matches in them.
 #include "server/rooms/rooms.h"
 
+#include <gtest/gtest.h>
+
 #include "server/server_test_support.h"
 
 namespace server {
