@@ -178,7 +178,7 @@ void Settle(const Call& call, const MatchResult& result) {
       std::optional<PlayedMatch> match = FindMatch(open.Database(), result.Room, player.User);
       if (!account || !match || match->IsSettled) continue;
       BringUpToDate(call, open, *account);
-      if (result.HasBegun && !player.IsPaid) {
+      if (result.HasBegun && !player.IsPaid && !call.World.IsDevelopment) {
         match->Result.resolution = player.Resolution;
         match->Result.MMR = account->User.elo;
       } else if (result.HasBegun) {
