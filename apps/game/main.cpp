@@ -33,6 +33,7 @@ void Start(const std::vector<std::string>& arguments) {
   else if (!arguments.empty())
     throw base::Error("there is no option " + arguments[0]);
   client::LoadTheme();
+  client::Comm::LoadAddresses();
   game::StartInsideServer();
   if (client::Comm::URI_PROD.empty())  // the settings name no server: the game is its own
     client::Comm::URI_PROD = client::Comm::Uri = game::InsideAddress;

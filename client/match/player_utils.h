@@ -16,11 +16,14 @@ struct GameConfig;
 struct PlayerBoosterConfig;
 }  // namespace simulation
 
+namespace protocol {
+struct RoomMember;
+}
+
 namespace client {
 
 class IDynamicGameData;
 class RoomClient;
-struct RoomPlayer;
 struct VersusData;
 struct VersusPlayerInfo;
 
@@ -46,7 +49,7 @@ struct PlayerUtils {
                                   const RoomClient& client, ObjectiveTrackerType mode,
                                   const std::vector<std::string>& gameMods);
   // An Error where a property is missing, or isn't what it should be.
-  static VersusPlayerInfo GetVersusPlayerInfo(const RoomPlayer& member);
+  static VersusPlayerInfo GetVersusPlayerInfo(const RoomMember& member);
   static VersusPlayerInfo GetBotVersusData(const simulation::RuntimePlayer& bot);
   static bool OtherPlayerExistsInRoom(const RoomClient& client);
   static int GetRandomProgress(int progress);  // near the player's own

@@ -1,14 +1,12 @@
 #include "engine/data/preferences.h"
 
-#include <fcntl.h>
-#include <unistd.h>
-
 #include <algorithm>
 #include <filesystem>
 #include <map>
 
 #include "base/json_fields.h"
 #include "base/log.h"
+#include "engine/data/private_file.h"
 #include "engine/time/engine.h"
 
 namespace engine {
@@ -35,20 +33,6 @@ const FrameHook frameEnd(Phase::FrameEnd, [] {
   if (std::exchange(isPauseNew, false)) Preferences::Save();
 });
 const FrameHook shutdown(Phase::Shutdown, Preferences::Save);
-
-// Until the bytes are on the disk, a crash would leave an empty file under the new name.
-bool WriteWhole(const std::string& name, std::string_view text) {
-  const int file = open(name.c_str(), O_WRONLY | O_CREAT | O_TRUNC, 0600);
-  if (file < 0) return false;
-  bool isGood = true;
-  while (isGood && !text.empty()) {
-    const ssize_t count = write(file, text.data(), text.size());
-    if (count > 0) text.remove_prefix(static_cast<size_t>(count));
-    isGood = count > 0;
-  }
-  isGood = fsync(file) == 0 && isGood;
-  return close(file) == 0 && isGood;
-}
 
 }  // namespace
 
@@ -77,13 +61,7 @@ void Preferences::Save() {
   std::vector<base::Json::Member> members;
   for (const auto& [key, value] : values) members.push_back({key, value});
   const std::string text = base::Json::Object(std::move(members)).ToText(true);
-  std::error_code error;
-  const std::string fresh = FileName() + ".new";
-  if (WriteWhole(fresh, text)) {
-    std::filesystem::rename(fresh, FileName(), error);
-    hasChanged = bool(error);
-  }
-  if (hasChanged) base::Log::Write(base::LogKind::Error, FileName() + " can't be written");
+  hasChanged = !WritePrivateFile(FileName(), text);
 }
 
 int32_t Preferences::Int(std::string_view key, int32_t fallback) {

@@ -85,9 +85,7 @@ RuntimePlayer SetUpPlayer(const AssetDirectory& assets, const GameConfig& mode,
   }
   if (!seat.Bot.empty()) {
     player.BotConfig = AssetRefAiBotConfig(&Named<AiBotConfig>(assets, seat.Bot, "bot"));
-    // Bots never fire these two: full, they would count as a move left for ever.
-    if (seat.Booster == BoosterType::Gunner || seat.Booster == BoosterType::Engineer)
-      player.AllowUseAsLastMoveInTurn = false;
+    if (BotsNeverFire(seat.Booster)) player.AllowUseAsLastMoveInTurn = false;
   }
   const auto* basics = assets.Find<BasicGameConfig>(mode.BasicGameConfig.Id);
   player.KnickKnackConfigs = mode.OverrideDefaultKnickKnacks || !basics

@@ -27,6 +27,7 @@ struct SeatSetup {
   std::string Bot = "";  // the name of its character; empty for a person
   bool AutoLoadBubbles = true;
 };
+FIELDS(SeatSetup, Name, Booster, Bot, AutoLoadBubbles)
 
 struct MatchSetup {
   std::shared_ptr<RuntimeConfig> Config;
@@ -36,6 +37,11 @@ struct MatchSetup {
 // `mode`: the name of a GameConfig: score, battle, multiplier, laser, solo.
 MatchSetup SetUpMatch(const lockstep::AssetDirectory& assets, const std::string& mode, int32_t seed,
                       const std::array<SeatSetup, 2>& seats);
+
+// Charged, these would count for a bot as a move left for ever.
+constexpr bool BotsNeverFire(BoosterType booster) {
+  return booster == BoosterType::Gunner || booster == BoosterType::Engineer;
+}
 
 // The record of one player, with the booster's settings as the data files have them.
 RuntimePlayer SetUpPlayer(const lockstep::AssetDirectory& assets, const GameConfig& mode,

@@ -1,36 +1,42 @@
 #pragma once
 
-#include "base/fields.h"
 #include "client/online/backend/i_server_destination_service.h"
 #include "engine/scene/event.h"
 
 namespace client {
 
-struct ServerDestinationServiceConfig {};
-FIELDS(ServerDestinationServiceConfig)
+struct ServerDestinationServiceConfig {
+  std::vector<ServerAddress> serverDestinations;  // behind those that there always are
+};
+FIELDS(ServerDestinationServiceConfig, serverDestinations)
 
 class ServerDestinationService : public IServerDestinationService {
  public:
   using ServerAddress = client::ServerAddress;
   static inline engine::Event<const ServerAddress&> OnServerChanged;
 
-  explicit ServerDestinationService(const ServerDestinationServiceConfig&) {}
+  static std::vector<ServerAddress> DefaultServerDestinations();
 
-  void Activate() override {}
-  const ServerAddress& GetServerDestination(int index) const override {
-    return serverDestinations.at(static_cast<size_t>(index));
-  }
-  int GetIndexByUrl(const std::string&) const override { return 0; }
+  explicit ServerDestinationService(const ServerDestinationServiceConfig& settings)
+      : config(settings) {}
+
+  void Activate() override;
+  void Deactivate() override;
+
+  const ServerAddress& GetServerDestination(int index) const override;
+  int GetIndexByUrl(const std::string& url) const override;
   const std::vector<ServerAddress>& GetServerDestinations() const override {
     return serverDestinations;
   }
-  void SetServerURL(const ServerAddress&) override {}
-  const ServerAddress& GetCurrentServerDestination() const override {
-    return serverDestinations[0];
-  }
+  void SetServerURL(const ServerAddress& serverData) override;
+  const ServerAddress& GetCurrentServerDestination() const override;
 
  private:
-  std::vector<ServerAddress> serverDestinations{{"Choose Your Destiny", ""}};
+  void loadRememberedChoice();
+  void forgetChoice(std::string error);
+
+  const ServerDestinationServiceConfig config;
+  std::vector<ServerAddress> serverDestinations;
 };
 
 }  // namespace client

@@ -19,49 +19,22 @@ class BaseDynamicGameDataProvider : public IDynamicGameData,
  public:
   void Activate() override {}
 
-  std::shared_ptr<client::UserData> UserData() const override { return {}; }
-  std::shared_ptr<const Models::GameConfig> GameConfig() const override { return {}; }
-  std::shared_ptr<const client::PurchaseStats> PurchaseStats() const override { return {}; }
-  std::shared_ptr<const BackendParameters> AnalyticsParams() const override { return {}; }
-  std::shared_ptr<const BackendParameters> AnalyticsUserParams() const override { return {}; }
-  std::shared_ptr<LegacyModulesData> ModulesData() const override { return {}; }
-  void SetModulesData(std::shared_ptr<LegacyModulesData>) override {}
-  client::LoginState LoginState() const override { return client::LoginState::Uninitialized; }
-  void SetLegacyModules(std::shared_ptr<LegacyModulesData>) override {}
-  void UpdatePlayerProfile(ProfileData, Callback<bool>) override {}
-  void PurchaseBoosterWithCoins(BoosterType, Callback<>, Callback<>) override {}
-  void GetLeaderboard(Callback<const LeaderboardData&>, Callback<>) override {}
-  void GetLeaderboardAllTime(Callback<const LeaderboardData&>, Callback<>) override {}
-  void GetStoreOffers(Callback<const StoreData&>, Callback<>) override {}
-  void QueueMessage(const std::string&) override {}
-  void ReadMessage(const std::string&, Callback<>, Callback<>) override {}
-  void RedeemCode(const std::string&, const std::string&, Callback<>, Callback<>) override {}
-  void Login(const std::string&) override {}
-  void Logout() override {}
-  void AttemptSilentLogin() override {}
-  void DeleteAccount(Callback<>, Callback<>) override {}
-  void GetTrophyRoad(Callback<>) override {}
-  void ClaimRewards(std::vector<std::string>, Callback<const std::vector<Claimable>&>,
-                    Callback<>) override {}
-  void ClaimRewards(const std::vector<Claimable>&, Callback<const std::vector<Claimable>&>,
-                    Callback<>) override {}
-  void RestartTutorial() override {}
-  void CompleteTutorial() override {}
-  void SetCoins(int32_t, Callback<>, Callback<>) override {}
-  void AddStars(int32_t, Callback<>, Callback<>) override {}
-  void AddTrophies(int32_t, Callback<>, Callback<>) override {}
-  void SetUserAsDev(bool, Callback<>, Callback<>) override {}
-  void UpgradeBooster(BoosterType, Callback<>, Callback<>) override {}
-  bool IsUserOverride() const override { return false; }
-  std::string GetUserOverride() const override { return {}; }
-  void ReportGameEnd(const GameOverReportData&, Callback<const protocol::GameOverResponseData&>,
-                     Callback<>) override {}
-  void ReportGameStart(const protocol::Models::GameStartData&, Callback<bool>,
-                       Callback<>) override {}
-  void CollectCoins(Callback<int32_t>, Callback<>) override {}
-  void CollectRewards(Callback<const protocol::CollectChestRewardsResponse&>, Callback<>) override {
+  std::shared_ptr<client::UserData> UserData() const override { return userData; }
+  std::shared_ptr<const Models::GameConfig> GameConfig() const override { return gameConfig; }
+  std::shared_ptr<const client::PurchaseStats> PurchaseStats() const override {
+    return purchaseStats;
   }
-  void CollectAdRewards(Callback<const protocol::CollectAdRewardsResponse&>, Callback<>) override {}
+  std::shared_ptr<const BackendParameters> AnalyticsParams() const override {
+    return analyticsParams;
+  }
+  std::shared_ptr<const BackendParameters> AnalyticsUserParams() const override {
+    return analyticsUserParams;
+  }
+  std::shared_ptr<LegacyModulesData> ModulesData() const override { return modulesData; }
+  void SetModulesData(std::shared_ptr<LegacyModulesData> data) override {
+    modulesData = std::move(data);
+  }
+  client::LoginState LoginState() const override { return loginState; }
 
   bool GetTutorialComplete() const override;
   const BoosterInventoryState* GetBoosterInventoryState(const std::string& type) const override;
@@ -75,15 +48,15 @@ class BaseDynamicGameDataProvider : public IDynamicGameData,
   const UserAvatar* GetAvatarByID(const std::string& id) const override;
   const UserTitle* GetRandomUserTitle() const override;
   const UserTitle* GetTitleByID(const std::string& id) const override;
-  std::span<const UserTitle> GetAllTitles() const override;
+  std::span<const UserTitle> GetAllTitles() const override { return titles; }
   const UserTitle* GetCurrentTitle() const override;
   const UserBadge* GetBadgeByID(const std::string& id) const override;
   std::string GetCurrentArena() const override;
   int32_t GetMaxBoosterLevel() const override;
   bool CanUpgradeBooster(const std::string& type) const override;
   const BoosterLevelProgression* GetBoosterLevelProgression(const std::string& id) const override;
-  const protocol::Models::BoosterPowerConfig* GetBoosterPowerConfigByLevel(
-      BoosterType boosterType, int32_t level) const override;
+  const Models::BoosterPowerConfig* GetBoosterPowerConfigByLevel(BoosterType boosterType,
+                                                                 int32_t level) const override;
   int32_t GetBoosterCurrentLevel(const std::string& type) const override;
   int32_t GetBoosterCurrentLevel(BoosterType type) const override;
   int32_t GetBoosterHealth(const std::string& type) const override;
@@ -95,6 +68,29 @@ class BaseDynamicGameDataProvider : public IDynamicGameData,
   bool IsBoosterLocked(const std::string& type) const override;
   bool IsBoosterLocked(BoosterType type) const override;
   bool UseStarLevels() const override;
+
+ protected:
+  explicit BaseDynamicGameDataProvider(AppRunType runType = AppRunType::Normal)
+      : appRunType(runType) {}
+
+  std::shared_ptr<client::UserData> userData;
+  std::shared_ptr<const Models::GameConfig> gameConfig;
+  std::vector<UserAvatar> avatars;
+  std::vector<UserTitle> titles;
+  std::vector<UserBadge> badges;
+  std::optional<StoreSection> boosterShop;
+  std::shared_ptr<const client::PurchaseStats> purchaseStats;
+  std::shared_ptr<const BackendParameters> analyticsParams, analyticsUserParams;
+  std::shared_ptr<LegacyModulesData> modulesData;
+  client::LoginState loginState = client::LoginState::Uninitialized;
+
+ private:
+  const StarLevels* starLevels() const;
+  const Models::BoosterPowerConfig* powerOf(const std::string& type, int32_t level) const;
+  // Of its current level; nothing but zeros where there is none.
+  Models::BoosterPowerConfig powerOf(const std::string& type) const;
+
+  const AppRunType appRunType;
 };
 
 }  // namespace client

@@ -2,6 +2,8 @@
 
 #include <functional>
 
+#include "client/names.h"
+
 namespace client {
 
 // Where an operation takes two, `onResult` and `onFailure`, exactly one of them comes, unless the

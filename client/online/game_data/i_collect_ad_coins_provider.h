@@ -1,10 +1,7 @@
 #pragma once
 
 #include "client/online/game_data/callback.h"
-
-namespace protocol {
-struct CollectAdRewardsResponse;
-}
+#include "protocol/account_calls.h"
 
 namespace client {
 
@@ -12,7 +9,7 @@ namespace client {
 class ICollectAdCoinsProvider {
  public:
   virtual ~ICollectAdCoinsProvider() = default;
-  virtual void CollectAdRewards(Callback<const protocol::CollectAdRewardsResponse&> onResult = {},
+  virtual void CollectAdRewards(Callback<const CollectAdRewardsResponse&> onResult = {},
                                 Callback<> onFailure = {}) = 0;
 };
 

@@ -1,10 +1,7 @@
 #pragma once
 
 #include "client/online/game_data/callback.h"
-
-namespace protocol {
-struct CollectChestRewardsResponse;
-}
+#include "protocol/account_calls.h"
 
 namespace client {
 
@@ -12,7 +9,7 @@ namespace client {
 class ICollectChestRewardsProvider {
  public:
   virtual ~ICollectChestRewardsProvider() = default;
-  virtual void CollectRewards(Callback<const protocol::CollectChestRewardsResponse&> onResult,
+  virtual void CollectRewards(Callback<const CollectChestRewardsResponse&> onResult,
                               Callback<> onFailure = {}) = 0;
 };
 

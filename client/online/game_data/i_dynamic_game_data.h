@@ -18,37 +18,17 @@
 #include <vector>
 
 #include "base/json.h"
-#include "client/core/collections/ordered_map.h"
 #include "client/core/services/service.h"
-#include "client/online/game_config.h"
 #include "client/online/game_data/callback.h"
 #include "client/online/identity/login_state.h"
-#include "client/online/purchase_stats.h"
-#include "client/online/user_data.h"
-
-namespace protocol {
-struct BoosterLevelProgression;
-struct Claimable;
-struct LeaderboardData;
-struct StoreData;
-struct StoreItem;
-struct UserBadge;
-struct UserTitle;
-namespace Models {
-struct BoosterPowerConfig;
-}
-}  // namespace protocol
+#include "protocol/game_config.h"
+#include "protocol/leaderboard.h"
+#include "protocol/purchase_stats.h"
+#include "protocol/store.h"
+#include "protocol/trophy_road.h"
+#include "protocol/user_data.h"
 
 namespace client {
-
-using protocol::BoosterLevelProgression;
-using protocol::Claimable;
-using protocol::LeaderboardData;
-using protocol::StoreData;
-using protocol::StoreItem;
-using protocol::UserBadge;
-using protocol::UserTitle;
-
 
 using BackendParameters = OrderedMap<std::string, base::Json>;
 
@@ -142,7 +122,7 @@ class IDynamicGameData : public IService {
   virtual bool CanUpgradeBooster(const std::string& type) const = 0;
   virtual const BoosterLevelProgression* GetBoosterLevelProgression(
       const std::string& id) const = 0;  // a level, written as a number
-  virtual const protocol::Models::BoosterPowerConfig* GetBoosterPowerConfigByLevel(
+  virtual const Models::BoosterPowerConfig* GetBoosterPowerConfigByLevel(
       BoosterType boosterType, int32_t level) const = 0;
   virtual int32_t GetBoosterCurrentLevel(const std::string& type) const = 0;
   virtual int32_t GetBoosterCurrentLevel(BoosterType type) const = 0;

@@ -6,14 +6,8 @@
 #include <vector>
 
 #include "client/online/game_data/callback.h"
-
-namespace protocol {
-struct Claimable;
-struct GameOverResponseData;
-namespace Models {
-struct GameStartData;
-}
-}  // namespace protocol
+#include "protocol/game_over.h"
+#include "protocol/reward.h"
 
 namespace client {
 
@@ -22,12 +16,12 @@ class IGameDataProvider {
   virtual ~IGameDataProvider() = default;
 
   virtual void ReportGameEnd(const GameOverReportData& report,
-                             Callback<const protocol::GameOverResponseData&> onResult,
+                             Callback<const GameOverResponseData&> onResult,
                              Callback<> onFailure = {}) = 0;
-  virtual void ReportGameStart(const protocol::Models::GameStartData& data, Callback<bool> onResult,
+  virtual void ReportGameStart(const Models::GameStartData& data, Callback<bool> onResult,
                                Callback<> onFailure = {}) = 0;
-  virtual void ClaimRewards(const std::vector<protocol::Claimable>& rewards,
-                            Callback<const std::vector<protocol::Claimable>&> onResult = {},
+  virtual void ClaimRewards(const std::vector<Claimable>& rewards,
+                            Callback<const std::vector<Claimable>&> onResult = {},
                             Callback<> onFailure = {}) = 0;
 };
 

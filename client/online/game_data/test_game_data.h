@@ -1,6 +1,5 @@
 #pragma once
 
-#include "client/meta/legacy_modules_data.h"
 #include "client/online/game_data/base_dynamic_game_data_provider.h"
 
 namespace client {
@@ -14,6 +13,8 @@ struct TestGameData : BaseDynamicGameDataProvider {
   std::shared_ptr<LegacyModulesData> Modules;
   std::optional<UserAvatar> Avatar;
 
+  TestGameData() { loginState = client::LoginState::LoggedIn; }
+
   std::shared_ptr<client::UserData> UserData() const override { return User; }
   std::shared_ptr<const Models::GameConfig> GameConfig() const override { return Config; }
   std::shared_ptr<const client::PurchaseStats> PurchaseStats() const override { return Purchases; }
@@ -25,8 +26,41 @@ struct TestGameData : BaseDynamicGameDataProvider {
   void SetModulesData(std::shared_ptr<LegacyModulesData> data) override {
     Modules = std::move(data);
   }
-  client::LoginState LoginState() const override { return client::LoginState::LoggedIn; }
   const UserAvatar* GetCurrentAvatar() const override { return Avatar ? &*Avatar : nullptr; }
+
+  void SetLegacyModules(std::shared_ptr<LegacyModulesData>) override {}
+  void UpdatePlayerProfile(ProfileData, Callback<bool>) override {}
+  void PurchaseBoosterWithCoins(BoosterType, Callback<>, Callback<>) override {}
+  void GetLeaderboard(Callback<const LeaderboardData&>, Callback<>) override {}
+  void GetLeaderboardAllTime(Callback<const LeaderboardData&>, Callback<>) override {}
+  void GetStoreOffers(Callback<const StoreData&>, Callback<>) override {}
+  void QueueMessage(const std::string&) override {}
+  void ReadMessage(const std::string&, Callback<>, Callback<>) override {}
+  void RedeemCode(const std::string&, const std::string&, Callback<>, Callback<>) override {}
+  void Login(const std::string&) override {}
+  void Logout() override {}
+  void AttemptSilentLogin() override {}
+  void DeleteAccount(Callback<>, Callback<>) override {}
+  void GetTrophyRoad(Callback<>) override {}
+  void ClaimRewards(std::vector<std::string>, Callback<const std::vector<Claimable>&>,
+                    Callback<>) override {}
+  void ClaimRewards(const std::vector<Claimable>&, Callback<const std::vector<Claimable>&>,
+                    Callback<>) override {}
+  void RestartTutorial() override {}
+  void CompleteTutorial() override {}
+  void SetCoins(int32_t, Callback<>, Callback<>) override {}
+  void AddStars(int32_t, Callback<>, Callback<>) override {}
+  void AddTrophies(int32_t, Callback<>, Callback<>) override {}
+  void SetUserAsDev(bool, Callback<>, Callback<>) override {}
+  void UpgradeBooster(BoosterType, Callback<>, Callback<>) override {}
+  bool IsUserOverride() const override { return false; }
+  std::string GetUserOverride() const override { return {}; }
+  void ReportGameEnd(const GameOverReportData&, Callback<const GameOverResponseData&>,
+                     Callback<>) override {}
+  void ReportGameStart(const Models::GameStartData&, Callback<bool>, Callback<>) override {}
+  void CollectCoins(Callback<int32_t>, Callback<>) override {}
+  void CollectRewards(Callback<const CollectChestRewardsResponse&>, Callback<>) override {}
+  void CollectAdRewards(Callback<const CollectAdRewardsResponse&>, Callback<>) override {}
 };
 
 }  // namespace client

@@ -24,6 +24,8 @@ class IGameHostService : public IService {
   virtual void QuitToMenu(std::string withError = "") = 0;
   // Once the scene is there: the match begins.
   virtual void InitializeGame() = 0;
+  // InitializeGame has been called, and GameEnded not been raised since.
+  virtual bool IsPlaying() const { return false; }
 
   virtual std::shared_ptr<client::GameStartData> GetTutorialGameStartData() = 0;
   // The match that developers chose in the settings.

@@ -1,15 +1,19 @@
 #pragma once
 
-#include "base/fields.h"
-#include "client/core/services/not_built.h"
+#include "client/match/sim_event_listener.h"
 #include "client/online/matchmaking/i_matchmaking_service.h"
+#include "client/online/matchmaking/relay_matchmaking.h"
 
 namespace client {
 
 class IDynamicGameData;
 
-struct MatchmakingServiceConfig {};
-FIELDS(MatchmakingServiceConfig)
+struct MatchmakingServiceConfig {
+  std::string Map;               // of all matches, as its physics: names of the match's data
+  std::string SimulationConfig;
+  RoomServiceSettings Rooms;
+};
+FIELDS(MatchmakingServiceConfig, Map, SimulationConfig, Rooms)
 
 class MatchmakingService : public IMatchmakingService,
                            public IUpdateListener,
@@ -18,15 +22,35 @@ class MatchmakingService : public IMatchmakingService,
  public:
   using IListener = IMatchmakingListener;
 
-  MatchmakingService(const MatchmakingServiceConfig&, Component& /*host*/, IDynamicGameData&) {}
+  MatchmakingService(const MatchmakingServiceConfig& settings, Component& host,
+                     IDynamicGameData& gameData);
+  ~MatchmakingService() override { KillServices(); }
 
   void Activate() override {}
-  bool IsMatched() const override { return false; }
-  void FindMatch(IListener&, bool) override { NotBuiltYet("MatchmakingService.FindMatch"); }
-  bool CancelMatchmaking() override { return false; }
-  void Update() override {}
-  void OnApplicationFocus(bool) override {}
-  void OnApplicationPause(bool) override {}
+  void Deactivate() override { KillServices(); }
+  void Update() override;
+  void OnApplicationFocus(bool hasFocus) override;
+  void OnApplicationPause(bool isPaused) override;
+
+  // Asked anew each time, so that whoever looks right after a change sees it.
+  bool IsMatched() const override { return matchmaking && matchmaking->IsMatched(); }
+  void FindMatch(IListener& listener, bool isVsBot) override;
+  bool CancelMatchmaking() override;
+
+ private:
+  void Setup();
+  void KillServices();
+  void ReportGameStart();
+  void OnGameCanceled(const std::string& userId);
+  Task<> quitOnceItListens();
+
+  const MatchmakingServiceConfig config;
+  IDynamicGameData& dynamicGameData;
+  std::shared_ptr<simulation::RuntimeConfig> runtimeConfig;  // one for all matches
+  Owned<RelayMatchmaking> matchmaking;
+  std::shared_ptr<RoomInfo> roomInfo;
+  bool startedGame = false;  // the players of the match are ready
+  SimEventListener simEventListener;
 };
 
 }  // namespace client
