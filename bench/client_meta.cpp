@@ -80,10 +80,15 @@ void FlingingAlongTheRoad(State& state) {
     list.SetScrollPosition(top - (way = way > top - 1000 ? 0 : way + 840));
     world.Frame();
   };
-  for (int i = 0; i < 1000; ++i) fling();  // all pictures have come
-  const std::size_t held = bytesHeld;
+  const auto heldAtTheTop = [&] {  // with the same pictures each time
+    do fling();
+    while (way > 0);
+    return static_cast<double>(bytesHeld);
+  };
+  for (int i = 0; i < 30; ++i) heldAtTheTop();  // until all of them have come
+  const double held = heldAtTheTop();
   for (auto _ : state) fling();
-  state.counters["bytes more"] = static_cast<double>(bytesHeld) - static_cast<double>(held);
+  state.counters["bytes more"] = heldAtTheTop() - held;
   state.SetLabel("goal: 1 ms a frame, memory steady");
 }
 BENCHMARK(FlingingAlongTheRoad)->Unit(benchmark::kMicrosecond);
