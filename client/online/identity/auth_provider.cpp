@@ -24,7 +24,8 @@ struct Outcome {
 
 Task<Outcome> OutcomeOf(Task<AuthenticatedUserPtr> task) {
   try {
-    co_return Outcome{co_await task};
+    AuthenticatedUserPtr user = co_await task;  // g++ 12 destroys it twice where it goes straight in
+    co_return Outcome{std::move(user)};
   } catch (const base::Error& error) {
     co_return Outcome{nullptr, error.Kind == base::ErrorKind::Cancelled, error.what()};
   }
