@@ -1,14 +1,11 @@
 #include "apps/game/inside_server.h"
 
 #include <memory>
-#include <vector>
 
-#include "base/log.h"
+#include "apps/game/inside_lines.h"
 #include "client/match/match_views.h"
 #include "engine/data/preferences.h"
 #include "engine/data/resources.h"
-#include "engine/device/http.h"
-#include "engine/device/web_socket.h"
 #include "engine/time/clock.h"
 #include "engine/time/engine.h"
 #include "server/server.h"
@@ -27,65 +24,18 @@ std::string DatabaseFile() {
 
 class InsideServer {
  public:
-  InsideServer()
-      : server({.Database = DatabaseFile(),
-                .Content = Resources::Folder() + "/server",
-                .MatchAssets = client::MatchAssets(),
-                .Clock = Time::Utc,
-                .IsInsideGame = true}) {
-    Http::AnswerInside([this](HttpRequest request, std::function<void(HttpAnswer)> answer) {
-      answerHttp(std::move(request), std::move(answer));
-    });
-    WebSocket::AnswerInside([this](const std::string&, std::unique_ptr<WebSocket> end) {
-      std::shared_ptr<WebSocket> socket = std::move(end);
-      const int connection = server.Connect(
-          [socket](server::Message message) {
-            socket->Send({std::move(message.Data), message.IsText});
-          },
-          [socket] { socket->Close(); });
-      lines.push_back({connection, std::move(socket)});
-    });
-  }
-
   void Update() {
-    WebSocketMessage message;
-    for (size_t i = 0; i < lines.size();) {
-      const Line line = lines[i];
-      while (line.Socket->Receive(message))
-        server.Receive(line.Connection, {std::move(message.Data), message.IsText});
-      if (line.Socket->State() != WebSocketState::Closed) {
-        ++i;
-        continue;
-      }
-      server.Disconnect(line.Connection);
-      lines.erase(lines.begin() + static_cast<std::ptrdiff_t>(i));
-    }
+    lines.Update();
     server.Update(Time::Delta(Clock::Real));
   }
 
  private:
-  struct Line {
-    int Connection;
-    std::shared_ptr<WebSocket> Socket;
-  };
-
-  void answerHttp(HttpRequest request, std::function<void(HttpAnswer)> answer) {
-    server::Request asked{.Method = std::move(request.Method),
-                          .Body = std::move(request.Body),
-                          .Base = InsideAddress};
-    const std::string start = std::string(InsideAddress) + "/";
-    if (request.Address.starts_with(start)) asked.Path = request.Address.substr(start.size());
-    for (const auto& [name, value] : request.Headers) {
-      if (name == "Authorization" && value.starts_with("Bearer ")) asked.Token = value.substr(7);
-      if (name == "X-Client-App-Version") asked.AppVersion = value;
-    }
-    server.Ask(std::move(asked), [answer = std::move(answer)](server::Answer got) {
-      answer({got.Code, std::move(got.Reason), std::move(got.Body)});
-    });
-  }
-
-  server::Server server;
-  std::vector<Line> lines;
+  server::Server server{{.Database = DatabaseFile(),
+                         .Content = Resources::Folder() + "/server",
+                         .MatchAssets = client::MatchAssets(),
+                         .Clock = Time::Utc,
+                         .IsInsideGame = true}};
+  InsideLines lines{server};
 };
 
 std::unique_ptr<InsideServer> inside;

@@ -23,12 +23,14 @@ struct Outcome {
 };
 
 Task<Outcome> OutcomeOf(Task<AuthenticatedUserPtr> task) {
+  Outcome outcome;
   try {
-    AuthenticatedUserPtr user = co_await task;  // g++ 12 destroys it twice where it goes straight in
-    co_return Outcome{std::move(user)};
+    outcome.User = co_await task;  // g++ 12 destroys twice what is awaited within braces
   } catch (const base::Error& error) {
-    co_return Outcome{nullptr, error.Kind == base::ErrorKind::Cancelled, error.what()};
+    outcome.IsCancelled = error.Kind == base::ErrorKind::Cancelled;
+    outcome.Why = error.what();
   }
+  co_return outcome;
 }
 
 }  // namespace
