@@ -17,6 +17,7 @@ void GalleryServices::OnCreated() {
   AnalyticsManager::Instance = std::make_unique<CompositeAnalyticsLogger>(
       std::vector<std::unique_ptr<IAnalyticsEventLogger>>());
   config = *Resources::Load<GlimmoraServicesConfig>("settings/services");
+  config.DynamicData = DynamicGameDataFactory::ImplementationType::Fake;  // nobody signs in here
   config.ScreenManager.Config = screens;
   // It stays switched off: it only lends itself to services that are built with it.
   auto& main = Object().Add<Main>();

@@ -52,8 +52,10 @@ void GameHostService::configure(std::shared_ptr<client::GameStartData> data) {
   data->Config->ObjectiveTrackerType = data->GetObjectiveTrackerType();
   if (const auto tracker = data->GetObjectiveTrackerConfig())
     data->ScoreboardType = tracker->ScoreboardType;
+  // Reports and the result read these, whoever made the record.
   if (!data->UserData) data->UserData = dynamicGameData.UserData();
-  if (!data->UserData) data->UserData = std::make_shared<UserData>();  // nobody is signed in
+  if (!data->UserData) data->UserData = std::make_shared<UserData>();
+  if (!data->VersusData) data->VersusData = std::make_shared<VersusData>();
   gameStartData = std::move(data);
 }
 
