@@ -66,6 +66,29 @@ TEST(Server, WhatIsntAllowedChangesNothing) {
   EXPECT_EQ(mila.User.ToString(), before.ToString());
 }
 
+TEST(Server, AMemberCardChangesWhatIsSent) {
+  TestServer server;
+  TestPlayer mila(server);
+  const auto update = [&](const std::string& body) {
+    return TestPlayer::Read<UserData>(mila.Post("member-card/update", body));
+  };
+  UserData user = update(R"({"DisplayName": "Mïla ☀", "Avatar": "Bee1"})");
+  EXPECT_EQ(user.displayName, "Mïla ☀");
+  EXPECT_EQ(user.ProfileImage, "Bee1");
+  user = update(R"({"DisplayName": "Mila", "Title": null})");
+  EXPECT_EQ(user.AvatarId, "Bee1");
+  EXPECT_EQ(user.TitleId, "");
+}
+
+TEST(Server, WhoIsDeletedIsGone) {
+  TestServer server;
+  TestPlayer mila(server);
+  EXPECT_EQ(TestPlayer::Read<DeleteUserResponse>(mila.Get("user/delete-user")).Status,
+            RequestStatus::Success);
+  EXPECT_EQ(mila.Ask("GET", "user/sign-in", "").Code, 401);
+  EXPECT_THROW(mila.RenewToken(), base::Error);
+}
+
 TEST(Server, TheRoomSaysWhoHasWon) {
   TestServer server(true);
   TestPlayer mila(server);
