@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/core/events/event_bus.h"
 #include "client/core/services/service_locator.h"
 #include "client/meta/game_modes/map_named.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
@@ -25,7 +26,15 @@ std::optional<ObjectiveTrackerType> GameModesDisplay::GetGameMode(const std::str
 }
 
 void GameModesDisplay::OnStarted() {
-  const auto modules = ServiceLocator::DynamicGameData().ModulesData();
+  EventBus::ModulesUpdated.Add(this, &GameModesDisplay::addModes);
+  addModes(ServiceLocator::DynamicGameData().ModulesData());
+}
+
+void GameModesDisplay::OnDestroyed() {
+  EventBus::ModulesUpdated.Remove(this, &GameModesDisplay::addModes);
+}
+
+void GameModesDisplay::addModes(std::shared_ptr<LegacyModulesData> modules) {
   const auto* matchmaking = modules ? modules->GetMatchmaking() : nullptr;
   if (!matchmaking) return;
   std::vector<std::string> maps = matchmaking->MapIds;

@@ -34,8 +34,12 @@ class GameModesDisplay : public Component {
   void DisplayTooltip(GameModeTooltipButton& button, const GameModeTooltipInfo& gameModeInfo);
 
   void OnStarted() override;
+  void OnDestroyed() override;
 
  private:
+  // Those that the road has unlocked meanwhile, too.
+  void addModes(std::shared_ptr<LegacyModulesData> modules);
+
   EngineSerializedDictionary<ObjectiveTrackerType, Asset<GameModeTooltipButton>> gameModePrefabs;
   Ref<UiObject> displayRoot;
   Asset<GameModeInfoMap> gameModeInfoMap;
