@@ -21,6 +21,15 @@ InsideLines::InsideLines(server::Server& to) : server(to) {
   });
 }
 
+InsideLines::~InsideLines() {
+  Http::AnswerInside({});
+  WebSocket::AnswerInside({});
+  for (const Line& line : lines) {
+    line.Socket->Close();
+    server.Disconnect(line.Connection);
+  }
+}
+
 void InsideLines::Update() {
   WebSocketMessage message;
   for (size_t i = 0; i < lines.size();) {

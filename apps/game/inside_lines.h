@@ -13,6 +13,7 @@ namespace game {
 class InsideLines {
  public:
   explicit InsideLines(server::Server& to);
+  ~InsideLines();  // all connections break
   // Carries what the client has sent.
   void Update();
 

@@ -104,6 +104,7 @@ TEST_F(Online, TheFirstStartMakesAGuestAndTheNextOneKnowsThem) {
 TEST_F(Online, AServerThatHasForgottenThePlayerCostsOnlyTheAccount) {
   SignIn();
   const std::string before = data->UserData()->user_id;
+  lines.reset();
   server = std::make_unique<server::TestServer>();
   lines = std::make_unique<game::InsideLines>(server->Server);
 

@@ -9,6 +9,7 @@
 #include "client/online/host/i_bubble_set_service.h"
 #include "client/online/host/i_game_host_service.h"
 #include "client/online/matchmaking/i_matchmaking_service.h"
+#include "client/online/rooms/room_client.h"
 #include "engine/scene/type.h"
 #include "lockstep/session/match_runner.h"
 #include "simulation/schema/bubble_shooter.h"
@@ -92,8 +93,14 @@ void RemoteGameInitializer::Initialize(std::shared_ptr<GameStartData> data) {
 void RemoteGameInitializer::StartGame() {
   EventBus::Matchmaking::MatchReady.Remove(this, &RemoteGameInitializer::StartGame);
   Data->Config->ObjectiveTrackerType = Data->GetObjectiveTrackerType();
-
-  fail("Rooms aren't built yet");
+  const RoomClient& client = *Data->RoomClient;
+  if (!client.InRoom()) return fail("the room is gone");
+  lockstep::MatchParameters with = parameters();
+  with.Settings.PlayerCount = client.CurrentRoom()->MaxPlayers;
+  with.LocalPlayerCount = Data->VsBot ? 2 : 1;
+  with.Link = client.Link();
+  with.LeavesRoomOnQuit = true;
+  start(client.UserId(), std::move(with));
 }
 
 void RemoteGameInitializer::OnDestroyed() {

@@ -16,12 +16,16 @@ void RelayConnection::Initialize(std::shared_ptr<RoomClient> roomClient, std::st
   address = std::move(backendAddress);
   settings = roomSettings;
   listener = itsListener;
+  client->SetConnectionListener(this);
   client->AddListener(*this);
   client->Connect(address);
 }
 
 void RelayConnection::Destroy() {
-  if (client) client->RemoveListener(*this);
+  if (client) {
+    client->SetConnectionListener(nullptr);
+    client->RemoveListener(*this);
+  }
   client = nullptr;
   End();  // and with it the tries
 }

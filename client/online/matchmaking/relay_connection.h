@@ -23,7 +23,9 @@ class IRelayConnectionListener {
   virtual void MaxRetriesReached() = 0;
 };
 
-class RelayConnection : public Tracked, public IRoomListener {
+class RelayConnection : public Tracked,
+                        public IRoomConnectionListener,
+                        public IRoomListener {
  public:
   static constexpr int MaxRetries = 3;
 

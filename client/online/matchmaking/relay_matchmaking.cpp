@@ -94,8 +94,14 @@ void RelayMatchmaking::Destroy() {
 void RelayMatchmaking::Update() {
   client->Service();
   if (!client) return;  // what it told has ended this search
-  if (state == State::WaitingForPlayers) WaitForPlayers();
-  if (flexibilityElapsed < 0) return;
+  if (state == State::WaitingForPlayers) {
+    try {
+      WaitForPlayers();
+    } catch (const base::Error& error) {
+      giveUp(error.what());
+    }
+  }
+  if (!client || flexibilityElapsed < 0) return;
   flexibilityElapsed += Time::Delta(Clock::Real);
   if (flexibilityElapsed >= matchmakingBackoffDelayMS / 1000) widen();
 }
@@ -286,28 +292,28 @@ std::string RelayMatchmaking::GetMapID() const {
 // --- Into the match
 
 void RelayMatchmaking::StartGame() {
-  try {
-    if (!roomInfo) throw base::Error("Trying to start a game without roomInfo ");
-    const MatchRoom& room = *client->CurrentRoom();
-    const std::string map = Get<std::string>(room.Properties, MapKey, "");
-    if (map.empty()) throw base::Error("Trying to start a game without mapID");
-    if (const RoomPlayer* other = client->OtherPlayer(); other && other->IsAway)
-      throw base::Error("The opponent has gone before the match began");
-    flexibilityElapsed = -1;
-    roomInfo->SetConfig(roomConfig());
-    gameId = room.Name;
-    state = State::StartingGame;
-    roomInfo->State = RoomInfo::RoomState::StartingGame;
-    if (matchmakingListener) matchmakingListener->OnMatchFound();
-    roomInfo->GameConfigId = map;
-    handOver(HandleMatchmakingGameStart());
-  } catch (const base::Error& error) {
-    // Whatever another client has written, the player gets back to the menu.
-    base::Log::Write(base::LogKind::Error, error.what());
-    if (!client) return;
-    LeaveRoom();
-    if (matchmakingListener) matchmakingListener->OnMatchError(FailedText);
-  }
+  if (!roomInfo) throw base::Error("Trying to start a game without roomInfo ");
+  const MatchRoom& room = *client->CurrentRoom();
+  const std::string map = Get<std::string>(room.Properties, MapKey, "");
+  if (map.empty()) throw base::Error("Trying to start a game without mapID");
+  if (const RoomPlayer* other = client->OtherPlayer(); other && other->IsAway)
+    throw base::Error("The opponent has gone before the match began");
+  flexibilityElapsed = -1;
+  roomInfo->SetConfig(roomConfig());
+  gameId = room.Name;
+  state = State::StartingGame;
+  roomInfo->State = RoomInfo::RoomState::StartingGame;
+  if (matchmakingListener) matchmakingListener->OnMatchFound();
+  roomInfo->GameConfigId = map;
+  handOver(HandleMatchmakingGameStart());
+}
+
+// Whatever another client has written into the room, the player gets back to the menu.
+void RelayMatchmaking::giveUp(const std::string& why) {
+  base::Log::Write(base::LogKind::Error, why);
+  if (!client) return;
+  LeaveRoom();
+  if (matchmakingListener) matchmakingListener->OnMatchError(FailedText);
 }
 
 std::shared_ptr<GameStartData> RelayMatchmaking::HandleMatchmakingGameStart() {

@@ -198,6 +198,10 @@ void RoomClient::RemoveListener(IRoomListener& listener) {
   line->IsAttended = !listeners.empty();
 }
 
+void RoomClient::SetConnectionListener(IRoomConnectionListener* listener) {
+  connectionListener = listener;
+}
+
 template <class... Parameters, class... Arguments>
 void RoomClient::tell(void (IRoomListener::*what)(Parameters...), const Arguments&... arguments) {
   const auto all = listeners;  // they may come and go meanwhile
@@ -251,7 +255,8 @@ void RoomClient::take(const RoomEvent& event) {
         RejoinRoom(lastRoom);
         return;
       }
-      return tell(&IRoomListener::OnConnectedToMaster);
+      if (connectionListener) connectionListener->OnConnectedToMaster();
+      return;
     case RoomEventKind::Refused:
       Brackwenlog::LogError("The rooms refuse this player: " + event.Message);
       HostedAuthentication::ForgetToken(line->Token);
@@ -272,7 +277,8 @@ void RoomClient::take(const RoomEvent& event) {
       if (!std::exchange(room, std::nullopt)) return;
       line->IsInRoom = false;
       tell(&IRoomListener::OnLeftRoom);
-      return tell(&IRoomListener::OnConnectedToMaster);
+      if (connectionListener) connectionListener->OnConnectedToMaster();
+      return;
     default:
       break;
   }
@@ -324,7 +330,7 @@ void RoomClient::lose(DisconnectCause cause) {
   line->Close();
   isReady = false;
   if (std::exchange(room, std::nullopt)) tell(&IRoomListener::OnLeftRoom);
-  tell(&IRoomListener::OnDisconnected, cause);
+  if (connectionListener) connectionListener->OnDisconnected(cause);
 }
 
 // --- Rooms

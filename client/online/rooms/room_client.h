@@ -49,14 +49,19 @@ struct NetworkSimulation {
 };
 FIELDS(NetworkSimulation, OutgoingLossPercentage, OutgoingLag)
 
-// All in the order of the room. Whoever listens must be Tracked.
+// Whoever listens must be Tracked.
+
+class IRoomConnectionListener {
+ public:
+  virtual ~IRoomConnectionListener() = default;
+  virtual void OnConnectedToMaster() = 0;  // from here on rooms can be joined
+  virtual void OnDisconnected(DisconnectCause cause) = 0;
+};
+
+// All in the order of the room.
 class IRoomListener {
  public:
   virtual ~IRoomListener() = default;
-
-  virtual void OnConnectedToMaster() {}  // from here on rooms can be joined
-  virtual void OnDisconnected(DisconnectCause) {}
-
   virtual void OnJoinedRoom() {}
   virtual void OnCreatedRoom() {}  // after OnJoinedRoom
   virtual void OnJoinRoomFailed(RoomError, const std::string& /*message*/) {}
@@ -80,9 +85,10 @@ class RoomClient : public std::enable_shared_from_this<RoomClient> {
   ~RoomClient();
   RoomClient(const RoomClient&) = delete;
 
-  // One that has ended hears nothing.
+  // Ones that have ended hear nothing.
   void AddListener(IRoomListener& listener);
   void RemoveListener(IRoomListener& listener);
+  void SetConnectionListener(IRoomConnectionListener* listener);
 
   // --- Connection. Requests say whether they could be sent.
   bool Connect(const std::string& backendAddress);
@@ -127,6 +133,7 @@ class RoomClient : public std::enable_shared_from_this<RoomClient> {
   const std::string appVersion;
   const std::shared_ptr<Line> line;
   std::string address;  // of the backend
+  engine::Ref<IRoomConnectionListener> connectionListener;
   std::vector<engine::Ref<IRoomListener>> listeners;
 
   RoomPlayer localPlayer;

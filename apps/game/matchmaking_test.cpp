@@ -1,0 +1,262 @@
+// Searches for an opponent, and whole matches in rooms, with the server in the same process.
+#include <gtest/gtest.h>
+
+#include "apps/game/inside_lines.h"
+#include "apps/game/inside_server.h"
+#include "client/core/analytics/analytics_manager.h"
+#include "client/core/builder/glimmora_services_builder.h"
+#include "client/core/builder/glimmora_services_config.h"
+#include "client/core/events/event_bus.h"
+#include "client/core/main/main.h"
+#include "client/core/services/service_locator.h"
+#include "client/flow/versus/versus_data.h"
+#include "client/match/match_frames.h"
+#include "client/online/backend/comm.h"
+#include "client/online/game_data/i_dynamic_game_data.h"
+#include "client/online/host/i_game_host_service.h"
+#include "client/online/matchmaking/i_matchmaking_service.h"
+#include "client/online/matchmaking/relay_matchmaking.h"
+#include "client/online/rooms/relay_client.h"
+#include "client/presentation/theme/load_theme.h"
+#include "engine/data/preferences.h"
+#include "engine/data/resources.h"
+#include "engine/device/device.h"
+#include "engine/test_folder.h"
+#include "engine/time/engine.h"
+#include "lockstep/session/match_runner.h"
+#include "server/server_test_support.h"
+
+namespace client {
+namespace {
+
+struct Searcher : Tracked, IMatchmakingListener {
+  std::vector<std::string> Heard;
+  std::shared_ptr<GameStartData> Record;
+
+  void OnMatchFound() override { Heard.push_back("found"); }
+  void OnRevealMatchInfo(std::shared_ptr<GameStartData>) override { Heard.push_back("revealed"); }
+  void OnMatchReady(std::shared_ptr<GameStartData> data) override {
+    Heard.push_back("ready");
+    Record = std::move(data);
+  }
+  void OnMatchError(const std::string& error) override { Heard.push_back(error); }
+};
+
+// A player at the menu.
+class Matchmaking : public testing::Test {
+ protected:
+  Matchmaking() {
+    Resources::SetFolder(BUILT_ASSETS);
+    LoadTheme();
+    Preferences::SetProfileFolder(profile.Path());
+    Comm::URI_PROD = Comm::Uri = game::InsideAddress;
+    AnalyticsManager::Instance = std::make_unique<CompositeAnalyticsLogger>(
+        std::vector<std::unique_ptr<IAnalyticsEventLogger>>());
+    config = *Resources::Load<GlimmoraServicesConfig>("settings/services");
+    Main& main = SceneObject::New("Main").Add<Main>();
+    services = GlimmoraServicesBuilder::Build(main, config, AppRunType::Normal);
+    ServiceLocator::Initialize(services.get());
+    services->ActivateAll();
+
+    Data().Login("guest");
+    StepUntil([&] { return Data().LoginState() == LoginState::LoggedIn; });
+  }
+  ~Matchmaking() override {
+    lockstep::MatchRunner::ShutdownAll(true);
+    services->Dispose();
+    ServiceLocator::Initialize(nullptr);
+    AnalyticsManager::Instance = nullptr;
+  }
+
+  static IDynamicGameData& Data() { return ServiceLocator::DynamicGameData(); }
+  static IMatchmakingService& Rooms() { return ServiceLocator::MatchmakingService(); }
+
+  void Step() {
+    lines->Update();
+    server.Update(1 / 60.0);
+    Engine::Step(1 / 60.0f);
+    services->Update();
+  }
+  void BeginMatch() {
+    IGameHostService& host = ServiceLocator::GameHostService();
+    host.PrepareToInitializeGame(searcher.Record);
+    host.InitializeGame();
+  }
+  template <class Condition>
+  void StepUntil(Condition condition, int seconds = 20) {
+    for (int frames = 0; frames < 60 * seconds; ++frames) {
+      if (condition()) return;
+      Step();
+    }
+    ADD_FAILURE() << "it doesn't come";
+  }
+
+  engine::TestFolder profile;
+  Engine engine;
+  server::TestServer server;
+  std::unique_ptr<game::InsideLines> lines = std::make_unique<game::InsideLines>(server.Server);
+  GlimmoraServicesConfig config;
+  Owned<ServicesContainer> services;
+  Searcher searcher;
+};
+
+// Somebody else on another device, who speaks with the rooms by hand.
+struct Opponent : server::TestPlayer {
+  explicit Opponent(server::TestServer& itsServer) : TestPlayer(itsServer), server(itsServer) {
+    Connect();
+  }
+  ~Opponent() {
+    Leave();
+    server.Server.Disconnect(Connection);
+  }
+
+  PropertyTable Properties{{"Name", "Mila"},
+                           {"BoosterType", BoosterType::Piercer},
+                           {"LeagueBracketId", LeagueID::Starter},
+                           {"Progress", 0},
+                           {"MMR", 1000.0f},
+                           {"MapId", ToString(server::TestMatchAssets()->FindByName("battle")->Id)}};
+
+  // The room of whoever searches.
+  bool Enter() {
+    RoomRequest join{.Kind = RoomRequestKind::Join,
+                     .UserId = Id + "-guid",
+                     .AppVersion = Device::AppVersion,
+                     .Filter = "C0 BETWEEN 0 AND 5000;",
+                     .Options = RoomOptions{},
+                     .Properties = Properties};
+    join.Options->CustomRoomProperties = {{"C0", 0.0f}};
+    join.Options->CustomRoomPropertiesForLobby = {"C0"};
+    Say(join);
+    for (const RoomEvent& event : Events())
+      if (event.Kind == RoomEventKind::Joined) {
+        Room = event.Room->Name;
+        return !event.HasCreated;
+      }
+    return false;
+  }
+  void Leave() { Say(RoomRequest{.Kind = RoomRequestKind::Leave}); }
+
+ private:
+  server::TestServer& server;
+};
+
+using Heard = std::vector<std::string>;
+
+TEST_F(Matchmaking, AgainstABotTheMatchRunsInARoomToItsEnd) {
+  Rooms().FindMatch(searcher, true);
+  StepUntil([&] { return searcher.Record != nullptr; });
+  EXPECT_EQ(searcher.Heard, (Heard{"found", "revealed", "ready"}));
+  EXPECT_TRUE(searcher.Record->VsBot);
+  EXPECT_TRUE(Rooms().IsMatched());
+
+  BeginMatch();
+  StepUntil([&] { return !Rooms().IsMatched(); }, 400);
+  EXPECT_EQ(Data().UserData()->GamesPlayed, 0);
+  StepUntil([&] { return Data().UserData()->GamesPlayed == 1; });
+}
+
+TEST_F(Matchmaking, TwoPeopleMeetAndPlayTheSameMatch) {
+  Rooms().FindMatch(searcher, false);
+  Opponent other(server);
+  StepUntil([&] { return other.Enter(); });
+  StepUntil([&] { return searcher.Record != nullptr; });
+  const GameStartData& record = *searcher.Record;
+  EXPECT_FALSE(record.VsBot);
+  EXPECT_EQ(record.VersusData->RemotePlayer.Name, "Mila");
+  EXPECT_EQ(record.Players.size(), 1u);
+  EXPECT_EQ(record.GameID, other.Room);
+
+  BeginMatch();
+  const std::string mode = record.GameConfig()->Settings->Name;
+  server::TestDevice device(server, other, server::SetUpTestMatch(mode, other.Room, ""), {1});
+  for (int steps = 0; steps < 60 * 400 && Rooms().IsMatched(); ++steps) {
+    device.Step();
+    Step();
+  }
+  EXPECT_FALSE(Rooms().IsMatched());
+  StepUntil([&] { return Data().UserData()->GamesPlayed == 1; });
+}
+
+// One client can't hold up another, whatever it does before the match.
+TEST_F(Matchmaking, WithoutItsOpponentASearchComesBackToTheMenu) {
+  const std::string failed = RelayMatchmaking::FailedText;
+  std::vector<std::string> ended;
+  ServiceLocator::GameHostService().GameEnded().Add(&searcher, [&](std::string error) {
+    ended.push_back(error);
+  });
+  struct Case {
+    const char* What;
+    std::function<void(Opponent&)> Before, After;
+    Heard Expected;
+  };
+  const Case cases[] = {
+      {"wrong properties", [](Opponent& o) { o.Properties["Progress"] = 0.5f; }, {}, {failed}},
+      {"leaves while both are shown", {}, [](Opponent& o) { o.Leave(); }, {"found", "revealed", failed}},
+      {"its app is closed", {}, [&](Opponent& o) { server.Server.Disconnect(o.Connection); },
+       {"found", "revealed", failed}}};
+  for (const Case& one : cases) {
+    searcher.Heard.clear();
+    Rooms().FindMatch(searcher, false);
+    Opponent other(server);
+    if (one.Before) one.Before(other);
+    StepUntil([&] { return other.Enter(); });
+    if (one.After) {
+      StepUntil([&] { return searcher.Heard.size() == 2; });
+      one.After(other);
+    }
+    StepUntil([&] { return !searcher.Heard.empty() && searcher.Heard.back() == failed; });
+    for (int i = 0; i < 200; ++i) Step();
+    EXPECT_EQ(searcher.Heard, one.Expected) << one.What;
+    EXPECT_FALSE(Rooms().IsMatched()) << one.What;
+  }
+  EXPECT_TRUE(ended.empty());
+
+  // Already on the way into the match: its state hears of it once it listens.
+  searcher.Heard.clear();
+  searcher.Record = nullptr;
+  Rooms().FindMatch(searcher, false);
+  Opponent other(server);
+  StepUntil([&] { return other.Enter(); });
+  StepUntil([&] { return searcher.Record != nullptr; });
+  other.Leave();
+  for (int i = 0; i < 60; ++i) Step();
+  EXPECT_TRUE(ended.empty());
+  BeginMatch();
+  StepUntil([&] { return !ended.empty(); });
+  EXPECT_EQ(ended, Heard{failed});
+}
+
+TEST_F(Matchmaking, ABrokenConnectionEndsInTheSameMatch) {
+  Rooms().FindMatch(searcher, true);
+  StepUntil([&] { return searcher.Record != nullptr; });
+  BeginMatch();
+  StepUntil([&] { return VerifiedFrame() && VerifiedFrame()->Number() > 600; });
+  const int32_t tick = VerifiedFrame()->Number();
+  const std::string room = RelayClient::Client->CurrentRoom()->Name;
+
+  lines.reset();
+  lines = std::make_unique<game::InsideLines>(server.Server);
+  StepUntil([&] { return RelayMatchmaking::matchDisconnected; });
+  StepUntil([&] { return VerifiedFrame() && VerifiedFrame()->Number() > tick + 60; });
+  EXPECT_EQ(RelayClient::Client->CurrentRoom()->Name, room);
+  StepUntil([&] { return !Rooms().IsMatched(); }, 400);
+  StepUntil([&] { return Data().UserData()->GamesPlayed == 1; });
+}
+
+TEST_F(Matchmaking, ASearchCanBeCancelledUntilThereIsAMatch) {
+  for (const int frames : {0, 1, 2, 3, 10, 200}) {
+    searcher.Heard.clear();
+    Rooms().FindMatch(searcher, false);
+    for (int i = 0; i < frames; ++i) Step();
+    EXPECT_TRUE(Rooms().CancelMatchmaking()) << frames;
+    EXPECT_FALSE(Rooms().CancelMatchmaking()) << frames;
+    Opponent other(server);
+    for (int i = 0; i < 60; ++i) Step();
+    EXPECT_FALSE(other.Enter()) << "somebody still waits there after " << frames;
+    EXPECT_EQ(searcher.Heard, Heard{}) << frames;
+  }
+}
+
+}  // namespace
+}  // namespace client
