@@ -46,9 +46,9 @@ class Server {
   Mailbox& AccountsBox() { return accountsBox; }
   Mailbox& RoomsBox() { return roomsBox; }
 
-  Backend& ForTests() { return backend; }
-
  private:
+  friend struct TestServer;  // gives in results of matches that nobody played
+
   Rooms::Questions questions();
 
   ServerSettings settings;

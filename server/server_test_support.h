@@ -64,6 +64,13 @@ struct TestServer {
                 .IsDevelopment = isDevelopment}) {}
 
   void Update(double seconds = 0.01) { Server.Update(seconds); }
+  // A match as the rooms tell of it, from its start to its end.
+  void TakeMatch(const MatchResult& result) {
+    MatchStart start{result.Room, {}};
+    for (const PlayerResult& player : result.Players) start.Users.push_back(player.User);
+    Server.backend.TakeStart(start);
+    Server.backend.TakeResult(result);
+  }
 
   int64_t Now = Start;
   server::Server Server;

@@ -19,8 +19,7 @@ class Career : public testing::Test {
   GameOverResponseData Play(GameOverResolutionType resolution, std::string bot = "") {
     if (bot.empty()) bot = mila.Road().Matchmaking->BotKey;
     mila.Room = "room-" + std::to_string(++matches);
-    server.Server.ForTests().TakeStart({mila.Room, {mila.Id}});
-    server.Server.ForTests().TakeResult(
+    server.TakeMatch(
         {.Room = mila.Room,
          .Players = {{.User = mila.Id, .Resolution = resolution, .Bot = bot, .BotElo = 1000}}});
     // Whatever the report says.
