@@ -3,11 +3,11 @@
 #include "base/error.h"
 #include "client/core/services/service_locator.h"
 #include "client/match/launcher/launcher_controller_container.h"
+#include "client/match/subscribe_to_match.h"
 #include "client/presentation/i_camera_rig.h"
 #include "engine/scene/type.h"
 #include "engine/ui/input.h"
 #include "lockstep/math/float_conversion.h"
-#include "lockstep/session/simulation_callbacks.h"
 
 namespace client {
 
@@ -96,13 +96,11 @@ void LocalInput::OnCreated() {
 
 void LocalInput::OnStarted() {
   camera = ServiceLocator::CameraRig().Game();
-  lockstep::SimulationCallbacks::Default().Subscribe<lockstep::CallbackPollInput>(
-      {this, [this] { return IsLive(); }},
-      [this](const lockstep::CallbackPollInput& poll) { PollInput(poll); });
+  SubscribeToMatch(*this, &LocalInput::PollInput);
 }
 
 void LocalInput::OnDestroyed() {
-  lockstep::SimulationCallbacks::Default().RemoveListener(this);
+  UnsubscribeFromMatch(*this);
   if (Instance == this) Instance = {};
 }
 

@@ -75,7 +75,8 @@ void TwoStepBallisticGunnerLauncherEffect::OnDeactivate() {
 
 // A match that breaks off never deactivates it.
 void TwoStepBallisticGunnerLauncherEffect::OnDestroyed() {
-  if (BallisticTargetInitialized || firingAmbientSource || firingLoopSource) OnDeactivate();
+  const bool isInUse = BallisticTargetInitialized || firingAmbientSource || firingLoopSource;
+  if (isInUse && ServiceLocator::ServicesController) OnDeactivate();
 }
 
 // ---- The phases of the shot
