@@ -48,43 +48,44 @@ void PrepareCertificate(server::program::Options& options) {
 void Run(server::program::Options options) {
   std::filesystem::create_directories(options.Data);
   const std::string assets = AssetsFolder();
-  server::Server server({.Database = options.Data + "/accounts.db",
-                         .Content = assets + "/server",
-                         .MatchAssets = simulation::LoadMatchAssets(assets + "/match"),
-                         .IsDevelopment = options.IsDevelopment});
+  auto server = std::make_unique<server::Server>(
+      server::ServerSettings{.Database = options.Data + "/accounts.db",
+                             .Content = assets + "/server",
+                             .MatchAssets = simulation::LoadMatchAssets(assets + "/match"),
+                             .IsDevelopment = options.IsDevelopment});
   if (!options.IsDevelopment) PrepareCertificate(options);
+  server::Listener listener(*server,
+                            {.Port = options.Port,
+                             .Certificate = options.IsDevelopment ? "" : options.Certificate,
+                             .Key = options.Key,
+                             .AlsoBelowDev = options.IsDevelopment});
+  std::printf("Listening at %s:%d\n",
+              options.IsDevelopment ? "http://127.0.0.1" : "https://0.0.0.0", listener.Port());
+  std::fflush(stdout);
 
   std::atomic<bool> isRunning = true;
   std::thread accounts([&] {
     while (isRunning) {
-      server.AccountsBox().Wait(milliseconds(100));
-      server.UpdateAccounts();
+      server->AccountsBox().Wait(milliseconds(100));
+      server->UpdateAccounts();
     }
   });
   std::thread rooms([&] {
     auto last = steady_clock::now();
     bool isBusy = false;
     while (isRunning) {
-      server.RoomsBox().Wait(isBusy ? milliseconds(2) : milliseconds(100));
+      server->RoomsBox().Wait(isBusy ? milliseconds(2) : milliseconds(100));
       const auto now = steady_clock::now();
-      isBusy = server.UpdateRooms(duration<double>(now - last).count());
+      isBusy = server->UpdateRooms(duration<double>(now - last).count());
       last = now;
     }
   });
-  {
-    const server::Listener listener(
-        server, {.Port = options.Port,
-                 .Certificate = options.IsDevelopment ? "" : options.Certificate,
-                 .Key = options.Key,
-                 .AlsoBelowDev = options.IsDevelopment});
-    std::printf("Listening at %s:%d\n",
-                options.IsDevelopment ? "http://127.0.0.1" : "https://0.0.0.0", listener.Port());
-    std::fflush(stdout);
-    while (isWanted) std::this_thread::sleep_for(milliseconds(100));
-  }
+  while (isWanted) std::this_thread::sleep_for(milliseconds(100));
+  listener.Stop();
   isRunning = false;
   accounts.join();
   rooms.join();
+  server.reset();
 }
 
 }  // namespace

@@ -32,9 +32,11 @@ struct Listener::Network {
     accept();
     thread = std::thread([this] { context.run(); });
   }
-  ~Network() {
+  ~Network() { Stop(); }
+
+  void Stop() {
     context.stop();
-    thread.join();
+    if (thread.joinable()) thread.join();
   }
 
   void listen(const tcp::endpoint& place, bool isForBoth) {
@@ -79,6 +81,8 @@ Listener::Listener(Server& server, const ListenerSettings& settings) {
   }
 }
 Listener::~Listener() = default;
+
+void Listener::Stop() { network->Stop(); }
 
 uint16_t Listener::Port() const { return network->acceptor.local_endpoint().port(); }
 

@@ -3,6 +3,9 @@
 //
 //   Listener listener(server, {.Port = 3000, .Certificate = "cert.pem", .Key = "key.pem"});
 //   while (isWanted) std::this_thread::sleep_for(1s);   // it has a thread of its own
+//   listener.Stop();
+//
+// It has to outlive the server: what that still wants to answer holds connections.
 #pragma once
 
 #include <cstdint>
@@ -24,6 +27,8 @@ class Listener {
  public:
   Listener(Server& server, const ListenerSettings& settings);  // an Error when the port is taken
   ~Listener();
+  // Nothing comes in or goes out any more.
+  void Stop();
 
   uint16_t Port() const;
 
