@@ -13,7 +13,9 @@ struct TestGameData : BaseDynamicGameDataProvider {
   std::shared_ptr<LegacyModulesData> Modules;
   std::optional<UserAvatar> Avatar;
 
-  TestGameData() { loginState = client::LoginState::LoggedIn; }
+  explicit TestGameData(AppRunType run = AppRunType::Normal) : BaseDynamicGameDataProvider(run) {
+    loginState = client::LoginState::LoggedIn;
+  }
 
   std::shared_ptr<client::UserData> UserData() const override { return User; }
   std::shared_ptr<const Models::GameConfig> GameConfig() const override { return Config; }

@@ -15,6 +15,7 @@
 #include "client/match/player_utils.h"
 #include "client/match/subscribe_to_match.h"
 #include "client/online/game_data/i_game_data_provider.h"
+#include "client/online/host/game_over_report.h"
 #include "client/online/host/trophy_road_facts.h"
 #include "client/online/rooms/relay_client.h"
 #include "client/online/rooms/room_client.h"
@@ -23,7 +24,6 @@
 namespace client {
 
 using protocol::GameOverReportData;
-using protocol::GameOverResolutionType;
 using protocol::GameOverResponseData;
 
 GameOverHostListener::GameOverHostListener(float secondsBeforeGameOver,
@@ -78,7 +78,12 @@ void GameOverHostListener::ShowGameOver() {
 
 void GameOverHostListener::OnGameOver(const simulation::EventGameOver& e) {
   ServiceLocator::ScreenManagerService().HideScreen(ScreenType::Settings);
-  GameOverReportData report = reportOf(e);
+  const simulation::Frame& frame = VerifiedFrame(*e.Game);
+  startingPlayerForAnalytics = frame.Global().StartingPlayer.Seat();
+  gameResolutionState = frame.Global().GameResolutionState;
+  objectiveTrackerType = frame.GameConfig().ObjectiveTrackerType;
+  GameOverReportData report = MakeGameOverReport(
+      e, gameResolutionState, PlayerUtils::GetLocalHumanPlayerRef(frame).Seat());
 
   ISfxService& sounds = ServiceLocator::SfxService();
   sounds.Play(sounds.SfxData().GameOver.BubblesDisappearing);
@@ -101,40 +106,6 @@ void GameOverHostListener::OnGameOver(const simulation::EventGameOver& e) {
       report.game_id = "test";
       return reportToBackend(std::move(report));
   }
-}
-
-// As the player at this device sees it.
-GameOverReportData GameOverHostListener::reportOf(const simulation::EventGameOver& e) {
-  const simulation::Frame& frame = VerifiedFrame(*e.Game);
-  startingPlayerForAnalytics = frame.Global().StartingPlayer.Seat();
-  gameResolutionState = frame.Global().GameResolutionState;
-  objectiveTrackerType = frame.GameConfig().ObjectiveTrackerType;
-
-  // Nobody may have scored at all.
-  const bool isDraw = e.IsDraw || (e.Winner.IsNone() && e.Loser.IsNone());
-  gameResolutionState.Draw = isDraw;
-  const bool hasLocalWon = PlayerUtils::IsPlayerLocalHuman(frame, e.Winner);
-
-  GameOverReportData report;
-  report.resolution = isDraw        ? GameOverResolutionType::Draw
-                      : hasLocalWon ? GameOverResolutionType::Victory
-                                    : GameOverResolutionType::Defeat;
-  report.score = e.WinnerScore;
-  report.otherScore = e.LoserScore;
-  report.UserInitialHealth = e.WinnerInitialHealth;
-  report.OpponentInitialHealth = e.LoserInitialHealth;
-  report.UserHealth = e.WinnerHealth;
-  report.OpponentHealth = e.LoserHealth;
-  if (!hasLocalWon) {
-    std::swap(report.score, report.otherScore);
-    std::swap(report.UserInitialHealth, report.OpponentInitialHealth);
-    std::swap(report.UserHealth, report.OpponentHealth);
-  }
-  if (isDraw && e.Winner.IsNone()) {
-    report.score = gameResolutionState.Scores[PlayerUtils::GetLocalHumanPlayerRef(frame).Seat()];
-    report.otherScore = gameResolutionState.Scores[PlayerUtils::GetOpponentPlayerRef(frame).Seat()];
-  }
-  return report;
 }
 
 void GameOverHostListener::finishTutorial(GameOverReportData report) {

@@ -35,7 +35,6 @@ class GameOverHostListener : public Tracked {
   void AwaitGameOverEvent();  // the tutorial holds the result back
   void ShowGameOver();        // and lets it go
 
-  protocol::GameOverReportData reportOf(const simulation::EventGameOver& e);
   void finishTutorial(protocol::GameOverReportData report);
   void reportToBackend(protocol::GameOverReportData report);
   void OnGameOverResultsResponse(const protocol::GameOverReportData& report,
