@@ -3,6 +3,8 @@
 #include <cmath>
 #include <cstdio>
 
+#include "client/core/services/service_locator.h"
+#include "client/presentation/i_camera_rig.h"
 #include "engine/device/screen.h"
 #include "engine/device/window.h"
 #include "engine/text/label.h"
@@ -33,7 +35,10 @@ std::string PathOf(const SceneObject& object) {
 }
 
 Rect OnScreen(const SceneObject& object, const Rect& area) {
-  const Camera& camera = *object.FindInParents<Canvas>()->Camera();
+  const Canvas& canvas = object.FindInParents<Canvas>()->Topmost();
+  const Camera& camera = canvas.Space == CanvasSpace::World
+                             ? *client::ServiceLocator::CameraRig().Game()
+                             : *canvas.Camera();
   const Vector2 a = camera.WorldToScreen(object.ToWorld(area.Min)).XY();
   const Vector2 b = camera.WorldToScreen(object.ToWorld(area.Max())).XY();
   const Vector2 low{std::min(a.X, b.X), std::min(a.Y, b.Y)};

@@ -10,8 +10,9 @@
 #include "client/hud/pods/player_booster_ui.h"
 #include "client/hud/trays/split_tray.h"
 #include "client/hud/turns/default_scoreboard.h"
-#include "client/match/effects/bubble_selection_animation_base.h"
+#include "client/match/effects/bubble_selection_animations.h"
 #include "client/match/game_start_data.h"
+#include "client/match/launcher/launcher_controller_container.h"
 #include "client/match/match_frames.h"
 #include "client/match/subscribe_to_match.h"
 #include "client/match/views/bubble_prefab.h"
@@ -114,7 +115,9 @@ void PlayerUI::HandleEventClearBubbleSelection(const simulation::EventClearBubbl
   PreviewBubblePrefab->Object().SetActive(false);
   // What is still on its way to the launcher must not arrive there after the shot. The pose of a
   // booster that was just launched goes on.
-  const bool isLaunchedBooster = e.IsBooster && e.Reason == BubbleClearReason::Launch;
+  const bool isLaunchedBooster =
+      e.IsBooster && e.Reason == BubbleClearReason::Launch &&
+      dynamic_cast<BubbleSelectionBoosterAnimation*>(selectionAnimation.Get());
   if (selectionAnimation && !isLaunchedBooster) selectionAnimation->Kill();
 
   if (e.IsBooster && e.Reason == BubbleClearReason::Selection)
@@ -149,16 +152,17 @@ void PlayerUI::AnimateBubbleSelection(const Frame& frame, BubbleType type, uint8
   PreviewBubblePrefab->Set(type, subType);
   ServiceLocator::SfxService().PlayBubbleSlotSfx(type, BubbleSfxSlot::GameSelected);
   if (selectionAnimation) selectionAnimation->Kill();
-  if (!animation || ShouldSkipSelectionAnimation(frame, type)) {
+  if (ShouldSkipSelectionAnimation(frame, type)) {
     if (animationEventAction) animationEventAction();
     PreviewBubblePrefab->Object().SetActive(true);
     return;
   }
   PreviewBubblePrefab->Object().SetActive(false);
   selectionAnimation = Instantiate(animation);
-  selectionAnimation->Init(
-      *PreviewBubblePrefab, isBooster ? &GetPlayerBoosterUI(activePlayer) : nullptr, type, subType,
-      std::move(animationEventAction), start, PreviewBubblePrefab->Object().WorldPosition());
+  selectionAnimation->Init(*PreviewBubblePrefab,
+                           isBooster ? &GetPlayerBoosterUI(activePlayer) : nullptr, type, subType,
+                           std::move(animationEventAction), start,
+                           LauncherControllerContainer::Instance->RestingBubblePosition());
 }
 
 bool PlayerUI::ShouldSkipSelectionAnimation(const Frame& frame, BubbleType type) const {

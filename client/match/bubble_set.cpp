@@ -2,6 +2,7 @@
 
 #include "client/core/logging/brackwenlog.h"
 #include "client/core/services/service_locator.h"
+#include "client/hud/launcher/two_step_confirmation_popup.h"
 #include "client/meta/game_modes/game_mods_config.h"
 #include "client/meta/rewards/reward_view_base.h"
 #include "client/meta/trophy_road/league_progress_view.h"
@@ -14,6 +15,8 @@ namespace client {
 
 void ReadJson(base::JsonReader& reader, const base::Json& json, BubbleSet& set) {
   reader.ReadFields(json, set);
+  set.DefaultTwoStepConfirmationPopup =
+      Resources::Load<TwoStepConfirmationPopup>("ui/hud/two_step_popup");
 }
 
 simulation::AssetRefBoosterUltimateConfig BoostersUltimateConfigsContainer::GetUltimateConfig(

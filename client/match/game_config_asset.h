@@ -7,6 +7,7 @@
 namespace client {
 
 class CelebrationEffectConfig;
+class FlyingScoreController;
 
 enum class ScoreboardType : int32_t { Default, Onboarding, Battle, Multiplier, SoloScore };
 ENUM_NAMES(ScoreboardType, Default, Onboarding, Battle, Multiplier, SoloScore)
@@ -16,9 +17,11 @@ struct GameConfigAsset : AssetHolder<simulation::GameConfig> {
   std::vector<std::string> GameMods;  // names of game mods
   Asset<CelebrationEffectConfig> celebrationEffectConfig;
   std::vector<Configs::LauncherEffectContainer> LauncherEffects;
+  Asset<FlyingScoreController> flyingScoreController;
 };
 void ReadJson(base::JsonReader& reader, const base::Json& json, GameConfigAsset& mode);
-FIELDS(GameConfigAsset, visualName, GameMods, celebrationEffectConfig, LauncherEffects)
+FIELDS(GameConfigAsset, visualName, GameMods, celebrationEffectConfig, LauncherEffects,
+       flyingScoreController)
 
 struct ObjectiveTrackerConfigAsset : AssetHolder<simulation::ObjectiveTrackerConfig> {
   client::ScoreboardType ScoreboardType = client::ScoreboardType::Default;

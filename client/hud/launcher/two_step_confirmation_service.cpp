@@ -29,7 +29,10 @@ void TwoStepConfirmationService::DismissTwoStepConfirmationPopup() {
 }
 
 TwoStepConfirmationPopup& TwoStepConfirmationService::CreatePopup(BubbleType type) const {
-  TwoStepConfirmationPopup& popup = Instantiate(bubbleSet.GetTwoStepConfirmationPopupPrefab(type));
+  // Some shots belong to no type of bubble.
+  TwoStepConfirmationPopup& popup =
+      Instantiate(bubbleSet.BubbleDef(type) ? bubbleSet.GetTwoStepConfirmationPopupPrefab(type)
+                                            : bubbleSet.DefaultTwoStepConfirmationPopup);
   popup.Object().Name = "[TwoStepConfirmationPopup]";
   popup.Init();
   return popup;

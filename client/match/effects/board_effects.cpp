@@ -3,6 +3,7 @@
 #include "client/core/audio/i_sfx_service.h"
 #include "client/core/logging/brackwenlog.h"
 #include "client/core/services/service_locator.h"
+#include "client/hud/notices/opponents_turn_notification.h"
 #include "client/match/effects/booster_fill_effect.h"
 #include "client/match/effects/booster_pods.h"
 #include "client/match/effects/celebration_effect_config.h"
@@ -239,7 +240,10 @@ void BoardEffects::TurnEnded(const EventTurnEnded& e) {
   if (e.OutOfTime) Play(Sounds().Game.TurnEnd);
 }
 
-void BoardEffects::OnGameStateChanged(const EventGameStateChanged&) {}
+void BoardEffects::OnGameStateChanged(const EventGameStateChanged& e) {
+  if (e.State == simulation::GameState::Started && opponentsTurnNotification)
+    opponentsTurnNotification->Init(VerifiedFrame(*e.Game));
+}
 
 void BoardEffects::OnMoveCompleted(const EventMoveCompleted& e) {
   const auto [effect, offset] = FetchCelebrationEffect(e.stats);

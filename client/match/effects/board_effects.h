@@ -74,7 +74,7 @@ class BoardEffects : public Component {
   friend FIELDS_OF(BoardEffects, Component, matchEffectPrefab, extraMoveEffectPrefab,
                    boosterFillEffectPrefab, bubbleHitIllegalRowEffect, excessRowsDetachedEffect,
                    bubbleShuffleEffect, gunnerBubbleCreatedEffect, engineerAppearReplaceEffect,
-                   playTurnStartSfxForEnemy)
+                   playTurnStartSfxForEnemy, opponentsTurnNotification)
 };
 
 }  // namespace client

@@ -1,7 +1,9 @@
 #include "client/match/effects/multiplier_effect.h"
 
 #include "client/core/util/string_extensions.h"
+#include "client/hud/player_ui.h"
 #include "client/hud/scores/flying_score_behaviour.h"
+#include "client/hud/turns/multiplier_player_ui.h"
 #include "engine/scene/type.h"
 
 namespace client {
@@ -22,6 +24,11 @@ void MultiplierEffect::Init(lockstep::PlayerHandle newScoreOwner, int multiplier
     }
 }
 
-void MultiplierEffect::OnDestroyed() {}
+void MultiplierEffect::OnDestroyed() {
+  const PlayerUI* hud = PlayerUI::Instance;
+  if (!hud) return;
+  if (auto* half = dynamic_cast<MultiplierPlayerUI*>(hud->GetScoreboardPlayerUI(scoreOwner)))
+    half->PlayMultiplierIncreasedEffect();
+}
 
 }  // namespace client

@@ -1,0 +1,165 @@
+// The display of a match: what it costs while a match is played, and what it leaves behind. The labels
+// name the goals.
+#include <benchmark/benchmark.h>
+
+#include "bench/allocations.h"
+#include "client/core/audio/sfx_service.h"
+#include "client/core/services/test_services.h"
+#include "client/hud/player_ui.h"
+#include "client/match/game_start_data.h"
+#include "client/match/match_frames.h"
+#include "client/match/match_views.h"
+#include "client/match/subscribe_to_match.h"
+#include "client/online/game_data/test_game_data.h"
+#include "client/online/host/bubble_set_service.h"
+#include "client/online/host/i_game_host_service.h"
+#include "client/presentation/camera_rig.h"
+#include "client/presentation/theme/load_theme.h"
+#include "engine/data/values.h"
+#include "engine/scene/instantiate.h"
+#include "engine/time/engine.h"
+#include "engine/ui/canvas.h"
+#include "lockstep/session/match_runner.h"
+#include "simulation/play/match_setup.h"
+#include "simulation/schema/bubble_shooter.h"
+
+namespace client {
+namespace {
+
+struct Host : IGameHostService {
+  std::shared_ptr<client::GameStartData> Start = std::make_shared<client::GameStartData>();
+  engine::Event<std::string> Ended;
+
+  void Activate() override {}
+  std::shared_ptr<client::GameStartData> GameStartData() const override { return Start; }
+  engine::Event<std::string>& GameEnded() override { return Ended; }
+  void PrepareToInitializeGame(std::shared_ptr<client::GameStartData>) override {}
+  void QuitToMenu(std::string) override {}
+  void InitializeGame() override {}
+  std::shared_ptr<client::GameStartData> GetTutorialGameStartData() override { return {}; }
+  std::shared_ptr<client::GameStartData> GetLocalDevGameStartData() override { return {}; }
+};
+
+struct Match {
+  Match() {
+    LoadTheme();
+    const auto bubbles = Resources::Load<BubbleSet>("settings/bubble_set");
+    Services.Add<IDynamicGameData, TestGameData>();
+    Services.Add<IGameHostService, Host>();
+    Services.Add<ICameraRig, CameraRig>(*Resources::Load<CameraRigConfig>("settings/camera_rig"));
+    Services.Add<ISfxService, SfxService>(
+        *Resources::Load<SfxServiceConfig>("settings/sfx_service"), *bubbles);
+    Services.Add<IBubbleSetService, BubbleSetService>().SetBubbleSet(bubbles);
+    bubbles->LoadBubblesConfig();
+    Setup =
+        simulation::SetUpMatch(*MatchAssets(), "score", 3, {{{.Name = "Mila"}, {.Bot = "easy"}}});
+    lockstep::SimulationCallbacks::Default().Subscribe<lockstep::CallbackGameStarted>(
+        {this}, [this](const auto& started) {
+          for (const int seat : started.Game->GetLocalPlayers())
+            started.Game->SendPlayerData(seat, Setup.Players[static_cast<size_t>(seat)]);
+        });
+  }
+  ~Match() { End(); }
+
+  // Until it has players, with the display from its template.
+  PlayerUI& Begin() {
+    PlayerUI& hud = Instantiate(Resources::Load<PlayerUI>("ui/hud/hud"));
+    Display = hud.Object();
+    Engine::Step(0);
+    lockstep::MatchRunner::StartGame("bench", {.Game = &simulation::BubbleShooter::Instance(),
+                                               .Config = Setup.Config,
+                                               .Assets = MatchAssets(),
+                                               .LocalPlayerCount = 2});
+    while (!hud.ActivePlayer()) Engine::Step(1 / 60.0f);
+    return hud;
+  }
+  void End() {
+    lockstep::MatchRunner::ShutdownAll(true);
+    if (Display) Display->DestroyNow();
+    for (int i = 0; i < 3; ++i) Engine::Step(1);
+  }
+
+  Engine Running;
+  TestServices Services;
+  simulation::MatchSetup Setup;
+  Ref<SceneObject> Display;
+};
+
+// Both with the ticks of the match left out: time stands still for it.
+void Turn(benchmark::State& state, Match& match) {
+  match.Begin();
+  for (int i = 0; i < 120; ++i) Engine::Step(1 / 60.0f);
+  lockstep::MatchRunner::Default()->IsUpdatedFromOutside = true;
+  const auto before = bytesHeld;
+  for (auto _ : state) Engine::Step(1 / 60.0f);
+  state.counters["bytes kept"] = static_cast<double>(bytesHeld - before);
+  state.SetLabel("goal: 0.4 ms, none kept");
+  match.End();
+}
+
+void FortyScores(benchmark::State& state, Match& match) {
+  match.Begin();
+  for (int i = 0; i < 120; ++i) Engine::Step(1 / 60.0f);
+  lockstep::MatchRunner::Default()->IsUpdatedFromOutside = true;
+  auto& events = lockstep::SimulationEvents::Default();
+  for (auto _ : state) {
+    for (int source = 1; source <= 40; ++source) {
+      simulation::EventScore score{{}, 30, BubbleType::Normal, 1, {}, true, source};
+      score.Game = RunningMatch();
+      events.Raise(score);
+    }
+    Engine::Step(1 / 60.0f);
+    state.PauseTiming();
+    simulation::EventMoveCompleted over{{}, lockstep::PlayerHandle::OfSeat(0), {}};
+    over.Game = RunningMatch();
+    events.Raise(over);
+    for (int i = 0; i < 120; ++i) Engine::Step(1 / 30.0f);
+    state.ResumeTiming();
+  }
+  state.SetLabel("goal: 2 ms");
+  match.End();
+}
+
+void FromTemplateToPlayers(benchmark::State& state, Match& match) {
+  for (auto _ : state) {
+    match.Begin();
+    state.PauseTiming();
+    match.End();
+    state.ResumeTiming();
+  }
+  state.SetLabel("goal: 20 ms, with the match's own start");
+}
+
+void MadeAHundredTimes(benchmark::State& state, Match& match) {
+  const auto once = [&] {
+    match.Begin();
+    match.End();
+    return static_cast<double>(bytesHeld);
+  };
+  for (auto _ : state) {
+    const double first = (once(), once());
+    double last = 0;
+    for (int i = 1; i < 100; ++i) last = once();
+    state.counters["bytes kept"] = last - first;
+  }
+  state.SetLabel("goal: none kept");
+}
+
+}  // namespace
+}  // namespace client
+
+int main(int count, char** arguments) {
+  using namespace client;
+  Resources::SetFolder(BUILT_ASSETS);
+  Match match;
+  benchmark::RegisterBenchmark("Turn", Turn, std::ref(match))->Unit(benchmark::kMicrosecond);
+  benchmark::RegisterBenchmark("FortyScores", FortyScores, std::ref(match))
+      ->Unit(benchmark::kMicrosecond);
+  benchmark::RegisterBenchmark("FromTemplateToPlayers", FromTemplateToPlayers, std::ref(match))
+      ->Unit(benchmark::kMillisecond);
+  benchmark::RegisterBenchmark("MadeAHundredTimes", MadeAHundredTimes, std::ref(match))
+      ->Unit(benchmark::kMillisecond)
+      ->Iterations(1);
+  benchmark::Initialize(&count, arguments);
+  benchmark::RunSpecifiedBenchmarks();
+}

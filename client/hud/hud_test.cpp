@@ -1,0 +1,108 @@
+#include "client/hud/hud_test.h"
+
+#include "client/core/events/event_bus.h"
+#include "client/hud/pods/booster_fill_display.h"
+#include "client/hud/pods/player_booster_ui.h"
+#include "client/hud/trays/split_tray.h"
+#include "client/hud/trays/tray_slot.h"
+#include "client/hud/turns/scoreboard_player_ui.h"
+#include "simulation/rules/bubble_helper.h"
+#include "simulation/schema/commands.h"
+
+namespace client {
+namespace {
+
+using simulation::BubbleClearReason;
+using simulation::EventPlayersReady;
+
+TEST_F(HudTest, EachPartBelongsToItsPlayer) {
+  int ready = 0;
+  const auto counting = EventBus::OnGameSceneReady.Add([&] { ++ready; });
+  Play();
+  ASSERT_TRUE(UntilMyTurn());
+  Raise(EventPlayersReady{});  // it may come again
+  EventBus::OnGameSceneReady.Remove(counting);
+
+  EXPECT_EQ(ready, 1);
+  EXPECT_EQ(hud->Boosters[0]->Handle(), me);
+  for (const auto player : {me, opponent}) {
+    EXPECT_EQ(hud->GetPlayerBoosterUI(player).Handle(), player);
+    EXPECT_EQ(hud->GetPlayerSplitTrayUI(player).PlayerIndex, player.Seat());
+    EXPECT_EQ(hud->GetScoreboardPlayerUI(player)->Handle(), player);
+  }
+  scene->DestroyNow();
+  EXPECT_FALSE(PlayerUI::Instance);
+}
+
+TEST_F(HudTest, ATapOnAColourLoadsItOnceAlsoAfterALostConnection) {
+  Play();
+  ASSERT_TRUE(UntilMyTurn());
+  Raise(lockstep::CallbackGameStarted{});
+  Frames(90);  // the tray has come in
+  SplitTray& tray = hud->GetPlayerSplitTrayUI(me);
+  TraySlot* slot = nullptr;
+  for (const auto& each : tray.Row->Slots)
+    if (each->Count() > 0) slot = each;
+  ASSERT_TRUE(slot);
+  const int before = slot->Count();
+
+  int taps = 0;
+  const auto counting = EventBus::GameEvents::BubbleSelectedByPlayer.Add([&] { ++taps; });
+  TapOn(slot->Object().WorldPosition());
+  EventBus::GameEvents::BubbleSelectedByPlayer.Remove(counting);
+
+  EXPECT_EQ(taps, 1);
+  EXPECT_TRUE(Until([&] { return F().Global().PlayerSelectionState.SlingState.IsLoaded; }));
+  EXPECT_EQ(F().Global().PlayerSelectionState.SlingState.SelectedBubbleSubType,
+            slot->Object().Index());
+  Frames(2);
+  EXPECT_EQ(slot->Count(), before - 1);  // it lies in the launcher
+}
+
+TEST_F(HudTest, ATrayThatIsSentOutBeforeItHasComeInStaysOut) {
+  Play();
+  ASSERT_TRUE(UntilMyTurn());
+  SplitTray& tray = hud->GetPlayerSplitTrayUI(me);
+  GameUIConfig none;
+  none.Trays = {false, false};
+  EventBus::Tutorial::SetUiConfig.Raise(none);
+  Frames(120);
+  EXPECT_EQ(tray.Object().Position(), tray.Offset);
+}
+
+TEST_F(HudTest, ATapOnTheChargedCharacterLoadsItsShot) {
+  bubblesToCharge = 8;
+  Play();
+  ASSERT_TRUE(UntilMyTurn());
+  Frames(60);
+  PlayerBoosterUI& pod = hud->GetPlayerBoosterUI(me);
+  const Vector3 character = pod.Object().ToWorld(Up);
+  TapOn(character);
+  Frames(5);
+  EXPECT_FALSE(simulation::BubbleHelper::IsBoosterLoaded(F()));
+
+  RunningMatch()->SendCommand(me.Seat(), simulation::BoosterCheatCommand{});
+  ASSERT_TRUE(Until([&] { return F().ActivePlayer().IsBoosterFullyCharged(F()); }));
+  Frames(2);
+  EXPECT_TRUE(pod.BoosterFullEffect->IsActive());
+  for (const auto& marker : pod.BoosterFillDisplay->Markers())
+    EXPECT_EQ(marker->Shown(), BoosterFillMarker::State::Flashing);
+  TapOn(character);
+  EXPECT_TRUE(Until([&] { return simulation::BubbleHelper::IsBoosterLoaded(F()); }));
+}
+
+// The player shoots while the chosen bubble is still on its way: it must not arrive afterwards.
+TEST_F(HudTest, WhatIsShotInFlightDoesntLieInTheLauncherAgain) {
+  Play();
+  ASSERT_TRUE(UntilMyTurn());
+  Frames(90);  // one was loaded by itself
+  SceneObject& preview = hud->PreviewBubblePrefab->Object();
+  Raise(simulation::EventBubbleSelectedInTray{{}, me, BubbleType::Normal, 0});
+  Frames(3);
+  Raise(simulation::EventClearBubbleSelection{{}, me, BubbleClearReason::Launch, false});
+  Frames(90);
+  EXPECT_FALSE(preview.IsActive());
+}
+
+}  // namespace
+}  // namespace client

@@ -1,0 +1,102 @@
+#include "client/hud/hud_test.h"
+#include "client/hud/pods/player_booster_ui.h"
+#include "client/hud/scores/booster_health_bar.h"
+#include "client/hud/scores/flying_score_manager.h"
+
+namespace client {
+namespace {
+
+using simulation::EventMoveCompleted;
+using simulation::EventScore;
+
+TEST(HealthRulesTest, BarsShowWhatIsLeft) {
+  const HealthRules::Colors colors{{0, 1, 0, 1}, {1, 1, 0, 1}, {1, 0, 0, 1}, {0.2f, 0.9f}, 0.6f};
+  EXPECT_EQ(HealthRules::Ratio(0, 200, 0.1f), 0);
+  EXPECT_FLOAT_EQ(HealthRules::Ratio(100, 200, 0.1f), 0.55f);
+  EXPECT_GT(HealthRules::Ratio(1, 200, 0.1f), 0.1f);
+  EXPECT_EQ(HealthRules::ColorAt(0.95f, colors), colors.Full);
+  EXPECT_EQ(HealthRules::ColorAt(0.15f, colors), colors.Low);
+  const Color between = HealthRules::ColorAt(0.55f, colors);  // from half to low
+  EXPECT_EQ(between.R, 1);
+  EXPECT_NEAR(between.G, 5.0f / 6, 0.001f);
+}
+
+TEST(HealthRulesTest, TheLastHitOfARoundLandsAlsoWhenTheNextOneHasBegun) {
+  struct Case {
+    int Shown, InMatch, Landed;
+    std::optional<int> Left;
+  };
+  for (const Case& c : {Case{200, 150, 50, 150}, Case{150, 150, 50, {}}, Case{30, 200, 50, 0},
+                        Case{90, 200, 50, 40}, Case{0, 200, 50, {}}})
+    EXPECT_EQ(HealthRules::AfterHit(c.Shown, c.InMatch, c.Landed), c.Left) << c.Shown;
+}
+
+class ScoresTest : public HudTest {
+ protected:
+  FlyingScoreController& Controller() {
+    return *hud->Object().FindInChildren<FlyingScoreManager>()->Controller();
+  }
+  static EventScore Points(uint32_t score, int32_t source) {
+    return {{}, score, BubbleType::Normal, 0, {}, true, source};
+  }
+};
+
+TEST_F(ScoresTest, PointsOfOneSourceAddUpAndAllOfAMoveMeet) {
+  Play();
+  ASSERT_TRUE(UntilMyTurn());
+  Raise(lockstep::CallbackGameStarted{});  // after a lost connection: nothing is forgotten
+  for (const auto& [score, source] : {std::pair{5, 3}, {7, 3}, {20, 4}})
+    Raise(Points(static_cast<uint32_t>(score), source));
+  ASSERT_EQ(Controller().Items().size(), 2u);
+  EXPECT_EQ(Controller().Items()[0].FlyingScore->Score, 12);
+
+  Raise(EventMoveCompleted{{}, me, {}});
+  Frames(40);
+  EXPECT_TRUE(Controller().Items().empty());
+  EXPECT_EQ(Controller().Merged().FlyingScore->Score, 32);
+}
+
+class BattleTest : public ScoresTest {
+ protected:
+  void Blow(uint32_t score) {
+    Raise(Points(score, 9));
+    Raise(EventMoveCompleted{{}, me, {}});
+  }
+};
+
+TEST_F(BattleTest, ABarFallsWhenTheBlowLandsAndReturnsToItsPod) {
+  Play("battle");
+  ASSERT_TRUE(UntilMyTurn());
+  BoosterHealthBar& bar = *hud->GetPlayerBoosterUI(opponent).HealthBar();
+  SceneObject* const root = bar.Object().Children()[0];
+  SceneObject* const home = root->Parent();
+  const Vector3 place = root->WorldPosition();
+  const int full = bar.CurrentHealth();
+  auto& data = F().Singleton<simulation::BattleObjectiveTrackerData>();
+  F().ListOf(data.PlayersHPPtr)[opponent.Seat()] = full - 60;
+
+  bar.ShowHitAnimation(F(), 30);
+  EXPECT_TRUE(bar.IsDetached());
+  Frames(5);
+  F().ListOf(data.PlayersHPPtr)[opponent.Seat()] = full - 90;
+  bar.ShowHitAnimation(F(), 30);  // the second one in the middle of the first
+  Frames(240);
+  EXPECT_EQ(bar.CurrentHealth(), full - 90);
+  EXPECT_FALSE(bar.IsDetached());
+  EXPECT_EQ(root->Parent(), home);
+  EXPECT_LT((root->WorldPosition() - place).Length(), 0.001f);
+}
+
+TEST_F(BattleTest, AMergedScoreThatIsReplacedLeavesNothingBehind) {
+  Play("battle");
+  ASSERT_TRUE(UntilMyTurn());
+  const size_t before = TopmostObjects().size();
+  Blow(10);
+  Frames(45);  // it is on its way
+  Blow(10);
+  Frames(240);
+  EXPECT_EQ(TopmostObjects().size(), before);
+}
+
+}  // namespace
+}  // namespace client
