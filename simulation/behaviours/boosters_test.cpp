@@ -76,7 +76,7 @@ TEST_P(Boosters, DoTheirWorkAndLetTheMatchGoOn) {
 
 INSTANTIATE_TEST_SUITE_P(All, Boosters,
                          testing::Values(Case{BoosterType::Exploder, 20, BubbleType::Normal},
-                                         Case{BoosterType::BubblesChanger, 60,
+                                         Case{BoosterType::BubblesChanger, 30,
                                               BubbleType::VizodOJoker},
                                          Case{BoosterType::Piercer, 9, BubbleType::Normal},
                                          Case{BoosterType::BouncingBooster, 9, BubbleType::Normal},

@@ -121,7 +121,7 @@ TEST(Bot, FindsTargetsForEachBooster) {
     Bot bot("score", BoosterType::BubblesChanger);
     bot.Draw(rows);
     const auto options = VizodOAIMovesGen::GetMoveOptions(bot.F());
-    EXPECT_EQ(options.size(), 8u);
+    EXPECT_EQ(options.size(), 10u);
     EXPECT_EQ(std::ranges::max(options, {}, &BallisticBotMoveOption::Quality).Quality, 1);
     EXPECT_EQ(options.back().Quality, 0);
   }

@@ -20,7 +20,7 @@ struct Fault {
 };
 
 const Fault Faults[] = {
-    {"shared/sequences/ScissorsSequence.json", "\"SyncedAnimationName\": \"Scissors\"",
+    {"shared/sequences/ScissorsSequence.json", "\"SyncedAnimationName\": \"Cut\"",
      "\"SyncedAnimationName\": \"ScissorsThatCutTwoWholeRowsAtOnce\"",
      "ScissorsSequence.json: Steps, ScissorsCuttingStep.SyncedAnimationName"},
     {"shared/sequences/ClearBoard.json", "\"Steps\": [",

@@ -48,7 +48,7 @@ TEST(Turn, PassesWhenTheTrayIsEmptyAndWhenAskedTo) {
   table.RunUntilWaiting();
   EXPECT_NE(table.ActiveSeat(), first);
   EXPECT_EQ(table.F().ActivePlayer().BubbleTrayCount(table.F()),
-            4);  // the second player's first turn
+            3);  // the second player's first turn
 
   // Only the active player's word counts.
   table.Send(first, PassTurnCommand{});
