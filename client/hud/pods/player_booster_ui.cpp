@@ -110,6 +110,7 @@ void PlayerBoosterUI::OnSetUiConfig(const GameUIConfig& config) {
 void PlayerBoosterUI::Animate(bool newVisible) {
   if (visible == newVisible) return;
   visible = newVisible;
+  (newVisible ? AnimOut : AnimIn)->Clear();
   (newVisible ? AnimIn : AnimOut)->Play();
 }
 

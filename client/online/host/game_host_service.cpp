@@ -30,6 +30,8 @@ void GameHostService::Activate() {
 }
 
 void GameHostService::Deactivate() {
+  if (tutorial) tutorial->Abandon();
+  tutorial.reset();
   if (context) context->Destroy();
   context = nullptr;
   gameOverListener.Destroy();
@@ -45,7 +47,10 @@ void GameHostService::PrepareToInitializeGame(std::shared_ptr<client::GameStartD
                                   : modules  ? modules->GetMapName()
                                              : "";
   startGameOverFlow();
-  if (!isTutorial) logStart();
+  if (!isTutorial) return logStart();
+  tutorial = Make<TutorialDirector>();
+  tutorial->Init(*config.TutorialConfig, gameStartData->GameID,
+                 dynamicGameData.GetTutorialComplete());
 }
 
 void GameHostService::configure(std::shared_ptr<client::GameStartData> data) {
@@ -107,6 +112,8 @@ void GameHostService::QuitToMenu(std::string withError) { endGame(std::move(with
 
 void GameHostService::endGame(std::string error) {
   gameOverListener.OnGameEnded();
+  if (tutorial) tutorial->Cancel();
+  tutorial.reset();
   isPlaying = false;
   gameEnded.Raise(std::move(error));
 }

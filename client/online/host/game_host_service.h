@@ -3,6 +3,7 @@
 #include "client/online/host/game_host_config.h"
 #include "client/online/host/game_over_host_listener.h"
 #include "client/online/host/i_game_host_service.h"
+#include "client/tutorial/tutorial_director.h"
 
 namespace client {
 
@@ -41,6 +42,7 @@ class GameHostService : public IGameHostService {
   bool isPlaying = false;
   Ref<SceneObject> context;           // outlives the scenes
   Ref<GameInitializer> initializer;  // until its match has begun
+  Owned<TutorialDirector> tutorial;  // of the tutorial's match
 };
 
 }  // namespace client
