@@ -144,6 +144,7 @@ TEST(Window, KeepsThePictureInShape) {
     }
     Window::Close();
   }
+  Screen::Set({1080, 1920});
 }
 
 TEST(Picture, IsNoneOfWhatIsntOne) {

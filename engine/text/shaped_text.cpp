@@ -66,6 +66,7 @@ class Shaper {
 
  private:
   void chooseFonts();
+  void useFontWithMark(size_t at);
   // Characters that go through the shaping together.
   void shapeRun(size_t begin, size_t end);
   void addSprite(size_t at);
@@ -124,9 +125,10 @@ void Shaper::chooseFonts() {
     scripts[i] = hb_unicode_script(Unicode(), code);
     const bool hasOwnScript = scripts[i] != HB_SCRIPT_COMMON && scripts[i] != HB_SCRIPT_INHERITED;
     if (!hasOwnScript) scripts[i] = i > 0 ? scripts[i - 1] : HB_SCRIPT_COMMON;
-    if (i > 0 && BelongsToLast(code))
+    if (i > 0 && BelongsToLast(code)) {
       fonts[i] = fonts[i - 1];
-    else if (i > 0 && !hasOwnScript && code < 0x2000 && fonts[i - 1]->Has(code) && levels[i] % 2)
+      useFontWithMark(i);
+    } else if (i > 0 && !hasOwnScript && code < 0x2000 && fonts[i - 1]->Has(code) && levels[i] % 2)
       fonts[i] = fonts[i - 1];  // blanks and signs within a word's own font: it stays in one piece
     else
       fonts[i] = &Fonts::For(code);
@@ -134,6 +136,25 @@ void Shaper::chooseFonts() {
   // Signs at the start take the script that follows.
   for (size_t i = codes.size(); i-- > 1;)
     if (scripts[i - 1] == HB_SCRIPT_COMMON) scripts[i - 1] = scripts[i];
+}
+
+// Where a letter's font lacks one of its marks, the letter takes the mark's font: they can only be put
+// together within one.
+void Shaper::useFontWithMark(size_t at) {
+  const char32_t mark = codes[at];
+  if (fonts[at]->Has(mark) ||
+      hb_unicode_general_category(Unicode(), mark) != HB_UNICODE_GENERAL_CATEGORY_NON_SPACING_MARK)
+    return;
+  size_t letter = at;
+  while (letter > 0 && BelongsToLast(codes[letter])) --letter;
+  hb_codepoint_t both = 0;
+  if (letter + 1 == at && hb_unicode_compose(Unicode(), codes[letter], mark, &both) &&
+      fonts[at]->Has(both))
+    return;
+  const Font& other = Fonts::For(mark);
+  if (other.Has(mark) && other.Has(codes[letter]))
+    std::fill(fonts.begin() + static_cast<std::ptrdiff_t>(letter),
+              fonts.begin() + static_cast<std::ptrdiff_t>(at) + 1, &other);
 }
 
 ShapedPiece& Shaper::addPiece(size_t begin, size_t end) {

@@ -128,6 +128,16 @@ TEST(Shaping, KeepsTogetherWhatBelongsTogether) {
   EXPECT_EQ(pieces("\u0644\u0627"), 1u);  // two letters with one shape
 }
 
+// Names are full of them.
+TEST(Shaping, FindsAFontForStackedAccents) {
+  const Engine engine;
+  const char* const names[] = {"Z\u0337\u0321a\u0338\u0317l\u0335g\u0301\u0302\u0323o",
+                               "e\u0301 \u1EC7 x\u0323"};
+  for (const char* name : names)
+    for (const ShapedGlyph& glyph : ShapeText(ReadMarkup(name, 40, true), false).Glyphs)
+      EXPECT_NE(glyph.Index, 0u) << name << " shows a box";
+}
+
 TEST(Font, MissingCharactersComeFromOtherFonts) {
   const Engine engine;
   for (const char32_t code : U"a\u0416\u05D0\u0E01\u4E16\uC548\u0939") {

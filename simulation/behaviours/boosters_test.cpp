@@ -85,5 +85,21 @@ INSTANTIATE_TEST_SUITE_P(All, Boosters,
                                          Case{BoosterType::Engineer, 18, BubbleType::Joker}),
                          [](const auto& test) { return base::NameOf(test.param.Booster); });
 
+// Solo knows no time that could be up.
+TEST(Gunner, FiresInSoloHoweverLongTheMatchHasLasted) {
+  Table table("solo", BoosterType::Gunner);
+  table.F().Singleton<TurnTimerState>().TurnTimer = 60 * 3600;
+  table.F().ActivePlayer().ChargeBooster(table.F(), 100, true);
+  table.Step({.InputCommand = InputCommand::SelectBooster});
+  table.Step({.InputCommand = InputCommand::LaunchBubble});
+  for (int tick = 0; tick < 120; ++tick) {
+    Input aim;
+    aim.AimData.AimTargetInputData().Target =
+        table.Board().GetWorldCoord(table.F(), tick / 8 % 10, 1 + tick / 40);
+    table.Step(aim);
+  }
+  EXPECT_GT(table.CountOf(BubbleType::GunnerJoker), 0);
+}
+
 }  // namespace
 }  // namespace simulation

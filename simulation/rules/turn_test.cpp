@@ -1,6 +1,8 @@
 // A turn from the shot to the next player, and what ends a match.
 #include "simulation/play/table_test_support.h"
+#include "simulation/rules/knick_knacks.h"
 #include "simulation/schema/commands.h"
+#include "simulation/schema/config/booster_config.h"
 
 namespace simulation {
 namespace {
@@ -79,6 +81,41 @@ TEST(Turn, WhoConcedesLosesOnce) {
   const auto& resolution = table.F().Global().GameResolutionState;
   EXPECT_EQ(resolution.Loser.Seat(), loser);
   EXPECT_EQ(resolution.Winner.Seat(), 1 - loser);
+}
+
+// With the mode's own line lost, the rest of the match would be played without it.
+TEST(Turn, TheLaserKnickKnackLeavesTheModesOwnLine) {
+  for (const std::string mode : {"score", "laser"}) {
+    Table table(mode);
+    const auto slots = table.F().ActivePlayer().KnickKnackSlotsList(table.F());
+    for (int i = 0; i < slots.Count(); ++i) {
+      if (!dynamic_cast<const LaserKnickKnackConfig*>(
+              table.F().FindAsset(slots[i].KnickKnackConfig)))
+        continue;
+      KnickKnacksHelper::RequestSelectKnickKnack(table.F(), i);
+      table.Step();
+      KnickKnacksHelper::RequestActivateKnickKnack(table.F());
+      for (int tick = 0; tick < 10; ++tick) table.Step();
+      EXPECT_TRUE(table.F().Has<LauncherLaserEffect>(table.F().LauncherEntity()));
+      table.Draw({"b b b b r r b y b y b"});
+      table.Shoot(0, Up);
+      table.RunUntilWaiting();
+    }
+    EXPECT_EQ(table.F().Has<LauncherLaserEffect>(table.F().LauncherEntity()), mode == "laser");
+  }
+}
+
+TEST(Turn, APointBesideTheBoardHasItsNearestCell) {
+  Table table("score");
+  for (const bool isOffset : {false, true}) {
+    table.Board().IsTopRowOffset = isOffset;
+    for (int x = -20; x <= 20; ++x)
+      for (int y = -30; y <= 30; y += 3) {
+        const auto cell = table.Board().GetCoord(table.F(), {FixedPoint(x), FixedPoint(y)}, true);
+        EXPECT_TRUE(table.Board().IsWithinBounds(table.F(), cell.x, cell.y, false))
+            << x << ", " << y;
+      }
+  }
 }
 
 // Whatever another device may send.
