@@ -1,13 +1,20 @@
 #include "client/hud/launcher/two_step_confirmation_popup.h"
 
+#include "client/presentation/camera/canvas_camera_settings.h"
 #include "engine/scene/type.h"
 #include "engine/tween/motions.h"
+#include "engine/ui/canvas.h"
 
 namespace client {
 
 REGISTER_TYPE(TwoStepConfirmationPopup)
 
 void TwoStepConfirmationPopup::Init() {
+  // It is placed on its canvas before that has started by itself.
+  if (auto* canvas = Object().FindInChildren<CanvasCameraSettings>()) {
+    canvas->Setup();
+    UpdateCanvases();
+  }
   viewObject->SetActive(false);
   ok->ClickAction.Add(this, [this] { ConfirmClicked(); });
   cancel->ClickAction.Add(this, [this] { RejectClicked(); });

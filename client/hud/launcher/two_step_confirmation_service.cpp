@@ -29,10 +29,7 @@ void TwoStepConfirmationService::DismissTwoStepConfirmationPopup() {
 }
 
 TwoStepConfirmationPopup& TwoStepConfirmationService::CreatePopup(BubbleType type) const {
-  // Some shots belong to no type of bubble.
-  TwoStepConfirmationPopup& popup =
-      Instantiate(bubbleSet.BubbleDef(type) ? bubbleSet.GetTwoStepConfirmationPopupPrefab(type)
-                                            : bubbleSet.DefaultTwoStepConfirmationPopup);
+  TwoStepConfirmationPopup& popup = Instantiate(bubbleSet.GetTwoStepConfirmationPopupPrefab(type));
   popup.Object().Name = "[TwoStepConfirmationPopup]";
   popup.Init();
   return popup;

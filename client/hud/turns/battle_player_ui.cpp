@@ -19,7 +19,7 @@ void BattlePlayerUI::Init(int playerIndex) {
   const UserTitle* title =
       ServiceLocator::DynamicGameData().GetTitleByID(player->PlayerTitle.value_or(""));
   userTitleView->Set(title ? title->Text : "");
-  if (leagueView) leagueView->Set(static_cast<LeagueID>(player->LeagueID), false);
+  leagueView->Set(static_cast<LeagueID>(player->LeagueID), false);
 }
 
 }  // namespace client
