@@ -39,7 +39,11 @@ void MatchJudge::look(int seat, const lockstep::PlayerInput& input) {
   if (!input.Record.empty()) {
     const RuntimePlayer player = RuntimePlayer::FromByteArray(input.Record);
     const auto booster = static_cast<simulation::BoosterType>(player.SelectedBooster);
-    known.IsHonest &= isHonest(seat, player) && booster == known.Booster.value_or(booster);
+    if (!isHonest(seat, player) || booster != known.Booster.value_or(booster)) {
+      known.IsHonest = false;
+      base::Log::Write(base::LogKind::Warning, "the player of seat " + std::to_string(seat) +
+                                                   " brings a record of their own");
+    }
     known.Booster = booster;
     if (const auto* bot = assets->Find<simulation::AiBotConfig>(player.BotConfig.Id)) {
       known.Bot = bot->Name;
