@@ -33,6 +33,20 @@ RewardList SampleRewards() {
           std::make_shared<BoosterInventoryReward>(static_cast<int>(BoosterType::Gunner), 3)};
 }
 
+StoreItem SampleOffer() {
+  StoreItem offer;
+  offer.Header = "Rodiv's rush";
+  offer.Text = "Twenty tokens, and a little something";
+  offer.Price = "$1.99";
+  offer.OldPrice = "$4.99";
+  offer.Icon = "Pack4";
+  offer.Available = true;
+  offer.Reward.Rewards = {
+      std::make_shared<CoinsReward>(500),
+      std::make_shared<BoosterInventoryReward>(static_cast<int>(BoosterType::Piercer), 20)};
+  return offer;
+}
+
 }  // namespace
 
 void MetaPage::Describe(Type<MetaPage>& type) {
@@ -97,9 +111,7 @@ void MetaPage::EndSeason() {
   road.PreviousSeasons.clear();
 }
 
-void MetaPage::ShowRewards() {
-  RewardUtils::DoShowClaimedRewards(SampleRewards(), "Gallery", {});
-}
+void MetaPage::ShowRewards() { RewardUtils::DoShowClaimedRewards(SampleRewards(), "Gallery", {}); }
 
 StoreData MetaPage::storeData() const {
   StoreData data = *Store;
@@ -125,16 +137,13 @@ Task<> MetaPage::open() {
   const SeasonState season = road.ActiveSeason.value_or(SeasonState());
   const LeagueData league = season.League.value_or(LeagueData());
   const Claimable grant{"grant", "Gallery", SampleRewards()};
-  StoreItem offer;
-  offer.Header = offer.Text = "Frog in a hurry";
-  offer.Price = "$1.99";
-  offer.OldPrice = "$4.99";
-  offer.Reward.Rewards = {std::make_shared<CoinsReward>(500),
-                          std::make_shared<BoosterInventoryReward>(
-                              static_cast<int>(BoosterType::Piercer), 20)};
+  if (deal) deal->Bind(SampleOffer(), nullptr);
+  const int64_t tomorrow = TimeUtils::EpochMilliseconds() + 24 * 3600 * 1000;
   switch (Opens) {
-    case ScreenType::None: co_return;
-    case ScreenType::Rewards: ShowRewards();
+    case ScreenType::None:
+      co_return;
+    case ScreenType::Rewards:
+      ShowRewards();
       co_return;
     case ScreenType::SeasonEnd:
       Screens().ShowScreen(Opens, SeasonEndScreen::Properties{grant, league, season, {}});
@@ -147,8 +156,8 @@ Task<> MetaPage::open() {
           Opens, SeasonInfoScreen::Properties{league, season, grant, SampleRewards(), 450, {}});
       co_return;
     case ScreenType::LeaguePromotion:
-      Screens().ShowScreen(Opens, LeaguePromotionScreen::Properties{grant, league, season, {}, 450,
-                                                                    SampleRewards()});
+      Screens().ShowScreen(Opens, LeaguePromotionScreen::Properties{
+                                      grant, league, season, {}, 450, SampleRewards()});
       co_return;
     case ScreenType::InboxPopup:
       Screens().ShowScreen(
@@ -158,7 +167,9 @@ Task<> MetaPage::open() {
                                             grant}});
       co_return;
     case ScreenType::SingleItemStorePopup:
-      Screens().ShowScreen(Opens, SingleItemStoreScreen::Properties{"Gallery", offer});
+      Screens().ShowScreen(Opens,
+                           SingleItemStoreScreen::Properties{"Gallery", SampleOffer(), tomorrow},
+                           false, Template);
       co_return;
     case ScreenType::TreasureScreen:
       Screens().ShowScreen(Opens, SeasonRewardScreen::Properties{Boards->Modules.TrophyRoad});
@@ -170,7 +181,8 @@ Task<> MetaPage::open() {
         display->BindToData(*Boards);
       }
       co_return;
-    default: Screens().ShowScreen(Opens);
+    default:
+      Screens().ShowScreen(Opens);
   }
 }
 

@@ -7,9 +7,11 @@
 #pragma once
 
 #include "client/meta/markers/league_progress_bar.h"
+#include "client/meta/store/store_item_view.h"
 #include "client/meta/store/store_screen.h"
 #include "client/meta/trophy_road/trophy_road_main_menu_view.h"
 #include "client/presentation/screen_type.h"
+#include "client/presentation/screens/managed_screen.h"
 #include "engine/scene/type.h"
 #include "engine/time/task.h"
 #include "protocol/leaderboard.h"
@@ -22,6 +24,7 @@ class MetaPage : public engine::Component {
   // Its dates are milliseconds from now.
   engine::Asset<protocol::TrophyRoadStateProtocol> Road;
   client::ScreenType Opens = client::ScreenType::None;
+  engine::Asset<client::ManagedScreen> Template;  // in place of the screen manager's own
   engine::Asset<protocol::LeaderboardData> Boards;
   engine::Asset<protocol::StoreData> Store;  // its times are milliseconds from now
 
@@ -44,11 +47,12 @@ class MetaPage : public engine::Component {
   engine::Ref<client::TrophyRoadMainMenuView> menu;
   engine::Ref<client::StoreScreen> storeScreen;
   engine::Ref<client::LeagueProgressBar> miniBar;
+  engine::Ref<client::StoreItemView> deal;
   protocol::TrophyRoadStateProtocol road;
   engine::Task<> opening;
 
-  friend FIELDS_OF(MetaPage, Component, Road, Opens, Boards, Store, menu, storeScreen,
-                   miniBar)
+  friend FIELDS_OF(MetaPage, Component, Road, Opens, Template, Boards, Store, menu, storeScreen,
+                   miniBar, deal)
 };
 
 }  // namespace game
