@@ -28,9 +28,15 @@ void StoreScreen::showLoading() {
 
 void StoreScreen::OnEnabled() {
   Raycaster->SetEnabled(true);  // whatever worked at the last visit
+  const auto isCurrent = [self = Ref(this), visit = ++visits] {
+    return self && self->visits == visit && self->Object().IsActiveInTree();
+  };
   ServiceLocator::DynamicGameData().GetStoreOffers(
-      [self = Ref(this), visit = ++visits](const StoreData& data) {
-        if (self && self->visits == visit && self->Object().IsActiveInTree()) self->SetItems(data);
+      [this, isCurrent](const StoreData& data) {
+        if (isCurrent()) SetItems(data);
+      },
+      [this, isCurrent] {  // the next visit asks again
+        if (isCurrent()) FadeTo(*Loading, 0, CrossFadeDuration);
       });
 }
 
