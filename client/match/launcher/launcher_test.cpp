@@ -1,5 +1,6 @@
 // From fingers on the board to what the match hears. The match is a real one; only the launcher that
 // is seen is a simple one.
+#include "client/core/analytics/analytics_manager.h"
 #include "client/hud/launcher/i_two_step_confirmation_service.h"
 #include "client/hud/launcher/launcher_rig.h"
 #include "client/match/aim/launcher_effects_manager.h"
@@ -11,7 +12,10 @@
 #include "client/match/launcher/two_step_ballistic_launcher_controller.h"
 #include "client/match/launcher/two_step_vertical_launcher_controller.h"
 #include "client/match/running_match_test.h"
+#include "client/match/special/dadorov_ararezez_target_results_display.h"
 #include "client/match/views/entity_visual.h"
+#include "client/online/game_data/test_game_data.h"
+#include "client/presentation/i_highlight_service.h"
 #include "engine/scene/instantiate.h"
 #include "engine/scene/type.h"
 #include "lockstep/math/float_conversion.h"
@@ -267,6 +271,60 @@ TEST_F(TwoStepTest, AimsAtRows) {
       EXPECT_NEAR(Target().Y, Cell(0, 3).Y, 0.01f) << "dragging goes on";
       Finger(TouchPhase::Ended, {0, Cell(0, 3).Y - Target().Y});
     }
+}
+
+class TestHighlights : public IHighlightService {
+ public:
+  void Activate() override {}
+  void Highlight(std::shared_ptr<HighlightDefinition>, bool, bool) override {}
+  void ReplaceHighlight(std::shared_ptr<HighlightDefinition>, bool, bool) override {}
+  void ClearHighlight(bool, bool) override {}
+  void DarkenScreen(bool) override {}
+};
+
+struct ReportedEvents : IAnalyticsEventLogger {
+  static inline std::vector<std::string> Names;
+  void LogEvent(const AnalyticsEvent& event) override { Names.push_back(event.EventName); }
+  void SetUserProperties(const AnalyticsParameters&) override {}
+};
+
+// A short tap on a target is a hit, a long press isn't.
+TEST_F(TwoStepTest, PlaysTheAirdropsGame) {
+  using simulation::DadorovArarezezElementStepState;
+  services.Add<IHighlightService, TestHighlights>();
+  services.Add<IDynamicGameData, TestGameData>();
+  AnalyticsManager::Instance = std::make_unique<ReportedEvents>();
+  Start(BoosterType::DadorovArarezez);
+  ASSERT_TRUE(UntilArmed(BubbleType::DadorovArarezezBooster));
+  ASSERT_EQ(container->LauncherType(), LauncherType::DadorovArarezez);
+  ASSERT_TRUE(popups.Answer);
+  EXPECT_TRUE(popups.Answer(true));
+
+  const auto launcher = [&] {
+    return F().TryGet<simulation::DadorovArarezezLauncher>(F().LauncherEntity());
+  };
+  // Waits for the next target, and presses it for so many frames.
+  const auto press = [&](int frames) {
+    ASSERT_TRUE(Until([&] { return !F().First<DadorovArarezezElementStepState>().IsNone(); }));
+    const auto target = F().First<DadorovArarezezElementStepState>();
+    const int index = F().Get<DadorovArarezezElementStepState>(target).TargetBoardIndex;
+    const Vector2 place = ToVector3(F().Board().GetWorldCoord(F(), index)).XY();
+    Finger(TouchPhase::Began, place);
+    Frames(frames);
+    Finger(TouchPhase::Ended, place);
+    ASSERT_TRUE(Until([&] { return !F().Exists(target) || !launcher(); }));
+  };
+  press(30);
+  press(4);
+  ASSERT_TRUE(launcher());
+  std::vector<bool> hits;
+  for (const lockstep::FrameBool hit : F().ListOf(launcher()->TargetsHitPtr)) hits.push_back(hit);
+  ASSERT_GE(hits.size(), 2u);
+  EXPECT_EQ(std::vector(hits.begin(), hits.begin() + 2), (std::vector{false, true}));
+  EXPECT_TRUE(container->Object().FindInChildren<DadorovArarezezTargetResultView>());
+  EXPECT_TRUE(Until([&] { return !container->HasController(); })) << "it comes to an end";
+  EXPECT_EQ(ReportedEvents::Names.size(), 1u);
+  AnalyticsManager::Instance = nullptr;
 }
 
 }  // namespace

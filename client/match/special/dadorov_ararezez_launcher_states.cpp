@@ -19,13 +19,15 @@ using simulation::InputCommand;
 // ---- The question
 
 void DadorovArarezezLauncherPendingState::Enter(const Frame& f) {
-  if (!PlayerUtils::IsActivePlayerLocalHuman(f) || !PlayerUI::Instance) return;
-  const PlayerUI& hud = *PlayerUI::Instance;
-  auto pod = std::make_shared<HighlightDefinition>();
-  pod->HighlightObjectsGroups = {hud.GetPlayerBoosterUI(f.ActivePlayerRef()).HighlightRoot};
-  pod->HighlightType = HighlightType::ObjectsGroup;
-  pod->Recursive = true;
-  ServiceLocator::HighlightService().Highlight(pod);
+  if (!PlayerUtils::IsActivePlayerLocalHuman(f)) return;
+  const PlayerUI* hud = PlayerUI::Instance;
+  if (hud) {
+    auto pod = std::make_shared<HighlightDefinition>();
+    pod->HighlightObjectsGroups = {hud->GetPlayerBoosterUI(f.ActivePlayerRef()).HighlightRoot};
+    pod->HighlightType = HighlightType::ObjectsGroup;
+    pod->Recursive = true;
+    ServiceLocator::HighlightService().Highlight(pod);
+  }
 
   // The popup may be answered when this state is long gone.
   const auto answer = [player = Player](bool confirmed) {
@@ -37,8 +39,8 @@ void DadorovArarezezLauncherPendingState::Enter(const Frame& f) {
     return true;
   };
   ServiceLocator::TwoStepConfirmationService().ShowTwoStepConfirmationPopup(
-      answer, hud.DefaultTwoStepPosition(), twoStepPopupTipText, TwoStepEnabledButtons::Both,
-      BubbleType::None);
+      answer, hud ? hud->DefaultTwoStepPosition() : Vector3(), twoStepPopupTipText,
+      TwoStepEnabledButtons::Both, BubbleType::None);
 }
 
 void DadorovArarezezLauncherPendingState::Exit(const Frame*) {
