@@ -56,6 +56,7 @@ void RelayMatchmaking::Initialize(const RoomServiceSettings& roomSettings,
 
   client = std::make_shared<RoomClient>(
       RoomClient::Identity{NewGuid(), Device::AppVersion, localProperties()});
+  client->Simulation() = settings.Simulation;
   connection.Initialize(client, Comm::Uri, settings, *this);
   client->AddListener(*this);
   RelayClient::Client = client;

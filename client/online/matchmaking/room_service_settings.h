@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "base/fields.h"
+#include "client/online/rooms/network_simulation.h"
 
 namespace client {
 
@@ -14,7 +14,8 @@ struct RoomServiceSettings {
   float EmptyRoomTtl = 60;      // seconds that a room waits for somebody to come back
   bool CanRejoin = true;
   std::string SimPluginId;      // what runs the matches in a room
+  NetworkSimulation Simulation;  // for developers
 };
-FIELDS(RoomServiceSettings, AppId, PlayerTtl, EmptyRoomTtl, CanRejoin, SimPluginId)
+FIELDS(RoomServiceSettings, AppId, PlayerTtl, EmptyRoomTtl, CanRejoin, SimPluginId, Simulation)
 
 }  // namespace client

@@ -20,6 +20,7 @@
 #include <vector>
 
 #include "client/names.h"
+#include "client/online/rooms/network_simulation.h"
 #include "engine/scene/tracked.h"
 #include "lockstep/session/relay_link.h"
 #include "protocol/room_messages.h"
@@ -41,13 +42,6 @@ enum class DisconnectCause {
 };
 ENUM_NAMES(DisconnectCause, None, Exception, ServerTimeout, ClientTimeout,
            DisconnectByServerReasonUnknown, DisconnectByClientLogic, InvalidAuthentication)
-
-// How bad the network is made, by developers, for what this device sends.
-struct NetworkSimulation {
-  int32_t OutgoingLossPercentage = 0;  // what is lost is sent again, and holds up what is behind it
-  int32_t OutgoingLag = 0;             // milliseconds
-};
-FIELDS(NetworkSimulation, OutgoingLossPercentage, OutgoingLag)
 
 // Whoever listens must be Tracked.
 
