@@ -116,10 +116,10 @@ void Take(const SDL_Event& event) {
           ReadSize();
           break;
         case SDL_WINDOWEVENT_FOCUS_GAINED:
-          Engine::FocusChanged.Raise(true);
+          Engine::SetFocus(true);
           break;
         case SDL_WINDOWEVENT_FOCUS_LOST:
-          Engine::FocusChanged.Raise(false);
+          Engine::SetFocus(false);
           break;
         case SDL_WINDOWEVENT_MINIMIZED:
           SetPaused(true);

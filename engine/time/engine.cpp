@@ -64,6 +64,7 @@ Engine::Engine() {
   if (isThere) throw base::Error(base::ErrorKind::InvalidOperation, "There is an engine already");
   isThere = true;
   isQuitting = false;
+  hasFocus = true;
   World::Begin();
 }
 
@@ -99,6 +100,11 @@ void Engine::Step(float seconds) {
 }
 
 bool Engine::IsStepping() { return isStepping; }
+
+void Engine::SetFocus(bool has) {
+  hasFocus = has;
+  FocusChanged.Raise(has);
+}
 
 void Engine::Quit() { isQuitting = true; }
 bool Engine::IsQuitting() { return isQuitting; }

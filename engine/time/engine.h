@@ -59,14 +59,22 @@ class Engine {
   static void Quit();
   static bool IsQuitting();
 
+  // Whether what is typed comes here. Without a window it always does.
+  static bool HasFocus() { return hasFocus; }
+  // For the window: also raises FocusChanged.
+  static void SetFocus(bool has);
+
   // From any thread: has this called on the main one, before the Update of the next frame.
   static void CallLater(std::function<void()> call);
 
-  // Notices, on the main thread. Without a window the program has the focus.
+  // Notices, on the main thread.
   static inline Event<bool> FocusChanged;
   static inline Event<bool> PauseChanged;  // minimised: true
   static inline Event<> Quitting;          // before anything is destroyed
   static inline Event<> MemoryIsLow;
+
+ private:
+  static inline bool hasFocus = true;
 };
 
 }  // namespace engine

@@ -3,14 +3,17 @@
 #include "client/core/collections/serialized_dictionaries.h"
 #include "client/core/dev/gesture_tracker_up_and_down.h"
 #include "client/core/dev/i_dev_menu_service.h"
+#include "client/flow/popups/dev_menu_section_selector.h"
 #include "engine/data/values.h"
 #include "engine/ui/key.h"
 
 namespace client {
 
-// What a page of the developers' menu shows.
-struct DevMenuConfig {};
-FIELDS(DevMenuConfig)
+// What the developers' menu shows in one state of the app.
+struct DevMenuConfig {
+  std::vector<Asset<DevMenuScreenSection>> Sections;
+};
+FIELDS(DevMenuConfig, Sections)
 
 struct DevMenuServiceConfig {
   SerializableDictionary<DevMenuState, Asset<DevMenuConfig>> DevMenuConfigsByState;

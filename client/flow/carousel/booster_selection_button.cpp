@@ -33,9 +33,9 @@ void BoosterSelectionButton::OnDestroyed() {
   EventBus::UserDataUpdated.Remove(this, &BoosterSelectionButton::onUserDataUpdated);
 }
 
-void BoosterSelectionButton::Set(BoosterType type, std::function<void(BoosterType)> callback,
+void BoosterSelectionButton::Set(BoosterType booster, std::function<void(BoosterType)> callback,
                                  int trophies) {
-  boosterType = type;
+  boosterType = booster;
   onSelected = std::move(callback);
   trophiesToUnlock = trophies;
   UpdateDataAndDisplay();

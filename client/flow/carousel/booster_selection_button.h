@@ -18,7 +18,7 @@ class BoosterSelectionButton : public SingleSelectionButton {
   Ref<DefaultButton> Button;
 
   // `trophies`: where the trophy road unlocks it; 0 for nowhere.
-  void Set(BoosterType type, std::function<void(BoosterType)> callback, int trophies);
+  void Set(BoosterType booster, std::function<void(BoosterType)> callback, int trophies);
   void UpdateBoosterData() { UpdateDataAndDisplay(); }
   void UpdateDataAndDisplay();
   void Select(bool instant) override;

@@ -58,17 +58,17 @@ void BoostersSelection::SetBoosterButtons(const TrophyRoadStateProtocol& state) 
   std::vector<BoosterButtonData> all;
   for (const BoosterConfig& config : game.GetBoosterConfigs()) {
     if (config.IsDevOnly && !(user && user->isDev)) continue;
-    const auto type = base::Parse<BoosterType>(config.Type);
-    if (!type) {
+    const auto booster = base::Parse<BoosterType>(config.Type);
+    if (!booster) {
       Brackwenlog::LogWarning("Can't create booster selection button for " + config.Type +
                               " - BoosterType missing");
       continue;
     }
-    const auto threshold = thresholds.find(*type);
-    all.push_back({*type, threshold == thresholds.end() ? 0 : threshold->second});
+    const auto threshold = thresholds.find(*booster);
+    all.push_back({*booster, threshold == thresholds.end() ? 0 : threshold->second});
   }
-  const auto place = [this](BoosterType type) {
-    const auto found = std::find(boostersOrder.begin(), boostersOrder.end(), type);
+  const auto place = [this](BoosterType booster) {
+    const auto found = std::find(boostersOrder.begin(), boostersOrder.end(), booster);
     return found == boostersOrder.end() ? -1 : static_cast<int>(found - boostersOrder.begin());
   };
   std::stable_sort(all.begin(), all.end(), [&](const auto& a, const auto& b) {
@@ -80,7 +80,7 @@ void BoostersSelection::SetBoosterButtons(const TrophyRoadStateProtocol& state) 
     buttons[i]->Object().SetActive(i < all.size());
     if (i < all.size())
       buttons[i]->Set(
-          all[i].Type, [this](BoosterType type) { OnSelected(type); }, all[i].TrophiesToUnlock);
+          all[i].Type, [this](BoosterType booster) { OnSelected(booster); }, all[i].TrophiesToUnlock);
   }
 }
 
@@ -105,9 +105,9 @@ std::map<BoosterType, int> BoostersSelection::unlockThresholds(
   return thresholds;
 }
 
-BoosterSelectionButton* BoostersSelection::buttonOf(BoosterType type) const {
+BoosterSelectionButton* BoostersSelection::buttonOf(BoosterType booster) const {
   for (const auto& button : buttons)
-    if (button->HasBooster() && button->Type() == type) return button.Get();
+    if (button->HasBooster() && button->Type() == booster) return button.Get();
   return nullptr;
 }
 
@@ -124,14 +124,14 @@ void BoostersSelection::ForceSelect(BoosterType booster) {
   if (BoosterSelectionButton* button = buttonOf(booster)) button->Select(false);
 }
 
-void BoostersSelection::OnSelected(BoosterType type) {
-  if (selected == type) return;
-  selected = type;
-  LocalStorage::SetLastSelectedBooster(type);
-  selectedBooster->SetBooster(type, std::exchange(nextSelectIsInstant, false));
+void BoostersSelection::OnSelected(BoosterType booster) {
+  if (selected == booster) return;
+  selected = booster;
+  LocalStorage::SetLastSelectedBooster(booster);
+  selectedBooster->SetBooster(booster, std::exchange(nextSelectIsInstant, false));
   PlayButton->UpdateVisualState();
-  EventBus::BoosterSelection::BoosterSelected.Raise(type);
-  scrollTarget = buttonOf(type)->Rect();
+  EventBus::BoosterSelection::BoosterSelected.Raise(booster);
+  scrollTarget = buttonOf(booster)->Rect();
 }
 
 // ---- Snapping

@@ -41,9 +41,9 @@ class BoostersSelection : public Component, public IPointerDragHandler {
   void SetBoosterButtons(const TrophyRoadStateProtocol& state);
   static std::map<BoosterType, int> unlockThresholds(const TrophyRoadStateProtocol& state);
   void addButtons(size_t count);
-  BoosterSelectionButton* buttonOf(BoosterType type) const;
+  BoosterSelectionButton* buttonOf(BoosterType booster) const;
   BoosterSelectionButton* initialButton() const;
-  void OnSelected(BoosterType type);
+  void OnSelected(BoosterType booster);
   Vector2 snapGoal(const UiObject& target) const;
 
   Ref<SceneObject> container;

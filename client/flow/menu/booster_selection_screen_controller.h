@@ -11,19 +11,20 @@
 #include <string>
 #include <vector>
 
+#include "client/flow/carousel/selected_booster_preview.h"
 #include "client/flow/menu/looking_for_opponent_view.h"
 #include "client/flow/menu/play_button.h"
+#include "client/meta/game_modes/game_mods_config.h"
+#include "engine/scene/type.h"
 
 namespace client {
-
-class SelectedBoosterPreview;
 
 class BoosterSelectionScreenController : public Component {
  public:
   static constexpr const char* BoosterSelectionStoreName = "BoosterStore";
 
-  using RequestFindMatchDelegate = Event<bool>;                         // vsBot
-  using RequestCancelMatchDelegate = Event<std::function<void()>>;      // onCanceled
+  using RequestFindMatchDelegate = Event<bool>;                     // vsBot
+  using RequestCancelMatchDelegate = Event<std::function<void()>>;  // onCanceled
 
   RequestFindMatchDelegate RequestFindMatch;
   RequestCancelMatchDelegate RequestCancelFindMatch;
@@ -36,6 +37,7 @@ class BoosterSelectionScreenController : public Component {
   virtual void SetAnimationTransition(bool transitionIn);
 
   PlayButton::State LastClickState() const { return lastClickState; }
+  // Empty for a map that this version doesn't know.
   static std::vector<std::string> GetMapGameModTypes(const std::string& mapId);
 
   void OnMatchFound();
@@ -46,16 +48,22 @@ class BoosterSelectionScreenController : public Component {
 
   void ShowBuyBoosterPopup();
   void ShowBubbleInfo();
+  // While they are, bars are away, and neither carousel nor play button can be used.
   void SetMenusLocked(bool locked);
 
   void OnStarted() override { Initialize(); }
+  static void Describe(Type<BoosterSelectionScreenController>& type);
 
  private:
   void HandlePlayButtonClick(PlayButton::State state);
-  void HandlePlayButtonClickAnimationComplete();
+  void HandlePlayButtonClickAnimationComplete() { StartGame(lastClickState); }
   void StartGame(PlayButton::State state);
-  void FindMatch();
+  void payAndFindMatch();
+  void findMatchAndReport(bool paidCoins);
+  // False when it gives up.
+  bool FindMatch();
   void OnMatchCanceled(bool forceUIUpdate);
+  void returnToSelection();
 
   Ref<Transitionable> BoostersSelectionScreen, PlayButtonTransitionable, LeaderboardTransitionable,
       StreakContainerTransitionable, BoosterNameTransitionable,

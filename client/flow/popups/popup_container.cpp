@@ -7,12 +7,12 @@ namespace client {
 REGISTER_TYPE(PopupContainer)
 
 void PopupContainer::OnCreated() {
-  refs.TitleBar->SetActive(showTitleBar);
+  if (!showTitleBar) refs.TitleBar->SetActive(false);
   if (!title.empty()) refs.TitleBarText->SetText(title);
   if (titleGradient != Gradient()) refs.TitleBarText->SetGradient(titleGradient);
-  refs.CloseButton->Object().SetActive(showCloseButton);
-  refs.MainButtonContainer->SetActive(showDefaultButton);
-  refs.Glow->SetActive(glow);
+  if (!showCloseButton) refs.CloseButton->Object().SetActive(false);
+  if (!showDefaultButton) refs.MainButtonContainer->SetActive(false);
+  if (glow) refs.Glow->SetActive(true);
   if (refs.CompoundBackground) showBackground();
   if (buttonSprite) refs.MainButton->Object().Find<Image>()->SetSprite(buttonSprite);
   Content = refs.ContentContainer;

@@ -9,14 +9,15 @@ namespace client::LookingForOpponent {
 
 class LookingForOpponentView : public Component {
  public:
-  Event<> RequestCancel;
+  Event<> RequestCancel;  // once, until it listens again
 
   void Init(CatwalkCollection collection);
   void SetCatwalkView(CatwalkType catwalkType);
   void OnMatchFound() { SetCatwalkView(onMatchFoundCatwalkType); }
+  void ListenToCancel();
   void OnCancelClick();
 
-  void OnStarted() override;
+  void OnStarted() override { ListenToCancel(); }
   void OnDestroyed() override;
 
  private:

@@ -5,6 +5,9 @@
 #include "client/core/events/event_bus.h"
 #include "client/core/services/service_locator.h"
 #include "client/core/util/generic_extensions.h"
+#include "client/match/bubble_set.h"
+#include "client/online/host/i_bubble_set_service.h"
+#include "engine/math/random.h"
 #include "engine/scene/layers.h"
 #include "engine/scene/type.h"
 #include "engine/tween/motions.h"
@@ -29,8 +32,40 @@ void VersusSceneScreen::Init(std::shared_ptr<ScreenTransitionData> data, bool pl
   versusData = std::dynamic_pointer_cast<VersusData>(data);
   if (!versusData)
     throw base::Error(base::ErrorKind::InvalidCast, "The versus intro needs a VersusData");
+  showPlayer(versusData->LocalPlayer, *player1PlayerView, *Player1Booster, false);
+  showPlayer(versusData->RemotePlayer, *player2PlayerView, *Player2Booster, true);
+  const std::vector<std::string>& mods = versusData->GameModTypes;
+  gameModsView->Set(mods.empty() ? std::vector<GameModDefinition>()
+                                 : ServiceLocator::BubbleSetService()
+                                       .BubbleSet()
+                                       .GameModsConfig->GetGameModDefinitions(mods));
   GenericExtensions::SetLayerRecursively(Object(), Layers::Find("Limbo"));
   GenericExtensions::Delay(*this, sequenceStartDelay, [this, play] { start(play); });
+}
+
+void VersusSceneScreen::showPlayer(const VersusPlayerInfo& info, VersusScreenPlayerView& card,
+                                   Render3DAs2D& preview, bool flip) {
+  card.Init(info);
+  const BoosterPreviewConfig& config =
+      ServiceLocator::BubbleSetService().BubbleSet().BoosterPreviewConfig(info.BoosterType);
+  SetupBoosterPreview(preview, config.CatwalkCollection.GetRandom(CatwalkType::Versus), flip);
+  if (!Poses.empty()) SetupRenderTargetInstance(preview);
+}
+
+void VersusSceneScreen::SetupBoosterPreview(Render3DAs2D& preview, const std::string& catwalkName,
+                                            bool flip) {
+  preview.SetCatwalkPrefab(catwalkName, nullptr, flip);
+}
+
+Task<> VersusSceneScreen::SetupRenderTargetInstance(Ref<Render3DAs2D> preview) {
+  Booster* booster = preview->RenderTarget
+                         ? preview->RenderTarget->Object().FindInChildren<Booster>()
+                         : nullptr;
+  if (!booster) co_return;
+  booster->SetBoosterEffectsEnabled(false);
+  const int pose = Random::Int(0, static_cast<int>(Poses.size()) - 1);
+  booster->PlayAnimation(Poses[static_cast<size_t>(pose)]);
+  co_await engine::Delay(WaitForPoseDelaySeconds);
 }
 
 void VersusSceneScreen::start(bool play) {

@@ -4,7 +4,14 @@
 // What is seen is authored in assets/ui/transitions/versus.json.
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "client/flow/versus/versus_data.h"
+#include "client/flow/versus/versus_screen_player_view.h"
+#include "client/match/booster.h"
+#include "client/meta/game_modes/multiple_simple_game_mod_view.h"
+#include "client/presentation/previews/render_3d_as_2d.h"
 #include "client/presentation/transitions/scene_screen_transition.h"
 #include "client/presentation/vuziriz/vuziriz_sequence.h"
 #include "engine/sound/source.h"
@@ -22,12 +29,24 @@ class VersusSceneScreen : public SceneScreenTransition {
   Tween GetHideTween() override;
   void OnExitComplete();
 
+  void SetupBoosterPreview(Render3DAs2D& preview, const std::string& catwalkName, bool flip);
+  // Has the character take one of the poses, and waits until it stands.
+  Task<> SetupRenderTargetInstance(Ref<Render3DAs2D> preview);
+
  private:
+  static constexpr float WaitForPoseDelaySeconds = 0.2f;
+
+  void showPlayer(const VersusPlayerInfo& info, VersusScreenPlayerView& card,
+                  Render3DAs2D& preview, bool flip);
   void start(bool play);
   void onPlayed();
   void fadeWaitSound();
 
+  Ref<VersusScreenPlayerView> player1PlayerView, player2PlayerView;
+  Ref<Render3DAs2D> Player1Booster, Player2Booster;
   Ref<VuzirizSequence> Sequence, ExitSequence;
+  std::vector<BoosterAnimation> Poses;
+  Ref<MultipleSimpleGameModView> gameModsView;
   float sequenceStartDelay = 0;
   float sfxVersusStartDelay = 0.3f;
   float sfxVersusWaitFadeInDuration = 1;
@@ -38,7 +57,8 @@ class VersusSceneScreen : public SceneScreenTransition {
   Ref<SoundSource> vsWaitSound;  // while it plays
   bool isLeaving = false;
 
-  friend FIELDS_OF(VersusSceneScreen, SceneScreenTransition, Sequence, ExitSequence,
+  friend FIELDS_OF(VersusSceneScreen, SceneScreenTransition, player1PlayerView, player2PlayerView,
+                   Player1Booster, Player2Booster, Sequence, ExitSequence, Poses, gameModsView,
                    sequenceStartDelay, sfxVersusStartDelay, sfxVersusWaitFadeInDuration,
                    sfxVersusWaitFadeOutDuration, sfxVersusCloseDelay)
 };

@@ -3,7 +3,10 @@
 #include "client/core/audio/i_music_service.h"
 #include "client/core/events/event_bus.h"
 #include "client/core/services/test_services.h"
+#include "client/online/game_data/test_game_data.h"
+#include "client/online/host/bubble_set_service.h"
 #include "client/presentation/noted_services.h"
+#include "client/presentation/theme/load_theme.h"
 #include "engine/data/template.h"
 #include "engine/scene/instantiate.h"
 #include "engine/scene/layers.h"
@@ -34,23 +37,27 @@ class NotedMusic : public IMusicService {
 class VersusTest : public UiTest {
  protected:
   VersusTest() {
-    Layers::SetNames({"Default", "Transition", "Limbo"}, {});
+    Resources::SetFolder(BUILT_ASSETS);
+    LoadTheme();
+    bubbles.SetBubbleSet(Resources::Load<BubbleSet>("settings/bubble_set"));
+    data->LocalPlayer = {.BoosterType = BoosterType::Gunner, .AvatarId = "Bomb1", .Name = "Mila"};
     data->ShowComplete = [this] { told += "shown "; };
     data->HideComplete = [this] { told += "hidden "; };
   }
 
-  // Its show takes a second, its way out half of one.
+  ~VersusTest() override { Resources::SetFolder("assets"); }
+
+  // The real one, but its show takes a second, and its way out half of one.
   VersusSceneScreen& New() {
     base::JsonReader reader;
     const auto json = reader.Parse(
-        R"({"name": "versus", "rect": {}, "components": [
-              {"class": "VersusSceneScreen", "Sequence": "Show", "ExitSequence": "Exit",
-               "sequenceStartDelay": 0.2}],
-            "children": [
-              {"name": "Show", "components": [{"class": "VuzirizSequence", "Definitions":
+        R"({"uses": "ui/transitions/versus",
+            "components": [{"class": "VersusSceneScreen", "sequenceStartDelay": 0.2}],
+            "changes": {
+              "Sequence": {"components": [{"class": "VuzirizSequence", "Definitions":
                  [{"type": "MoveTo", "Properties": {"To": [100, 0], "Duration": 1}}]}]},
-              {"name": "Exit", "components": [{"class": "VuzirizSequence", "Definitions":
-                 [{"type": "MoveTo", "Properties": {"To": [50, 0], "Duration": 0.5}}]}]}]})",
+              "ExitSequence": {"components": [{"class": "VuzirizSequence", "Definitions":
+                 [{"type": "MoveTo", "Properties": {"To": [50, 0], "Duration": 0.5}}]}]}}})",
         "test");
     const auto tree = ReadTemplate(reader, *json);
     reader.ThrowFaults();
@@ -60,6 +67,8 @@ class VersusTest : public UiTest {
 
   TestServices services;
   LastingSounds& sounds = services.Add<ISfxService, LastingSounds>();
+  BubbleSetService& bubbles = services.Add<IBubbleSetService, BubbleSetService>();
+  TestGameData& gameData = services.Add<IDynamicGameData, TestGameData>();
   NotedMusic& music = services.Add<IMusicService, NotedMusic>();
   const std::shared_ptr<VersusData> data = std::make_shared<VersusData>();
   std::string told;
@@ -70,6 +79,9 @@ TEST_F(VersusTest, CoversTheChangeToTheMatch) {
   EXPECT_THROW(versus->Init(std::make_shared<ScreenTransitionData>(), true), base::Error);
   versus->Init(data, true);
   EXPECT_EQ(versus->Object().Layer, Layers::Find("Limbo"));
+  const SceneObject& card = *versus->Object().FindByPath("Stage/Safe/Player1/Content");
+  EXPECT_EQ(card.FindByPath("UserNameView")->Find<Label>()->Text(), "Mila");
+  EXPECT_FALSE(card.FindByPath("UserTitleView")->IsActive());
   seconds(0.3f);
   EXPECT_EQ(versus->Object().Layer, Layers::Find("Transition"));
   const Ref<SoundSource> waiting = FindInScenes<SoundSource>();
