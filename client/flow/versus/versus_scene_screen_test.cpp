@@ -52,7 +52,8 @@ class VersusTest : public UiTest {
     base::JsonReader reader;
     const auto json = reader.Parse(
         R"({"uses": "ui/transitions/versus",
-            "components": [{"class": "VersusSceneScreen", "sequenceStartDelay": 0.2}],
+            "components": [{"class": "CanvasCameraSettings", "enabled": false},
+                           {"class": "VersusSceneScreen", "sequenceStartDelay": 0.2}],
             "changes": {
               "Sequence": {"components": [{"class": "VuzirizSequence", "Definitions":
                  [{"type": "MoveTo", "Properties": {"To": [100, 0], "Duration": 1}}]}]},
