@@ -138,12 +138,12 @@ TEST_F(TemplatesTest, SettingsSpringOpenAndADialogWaitsItsTurn) {
 }
 
 Task<> OpenNews() {
-  client::ServiceLocator::ScreenManagerService().ShowScreen(ScreenType::WhatsNew);
+  client::ServiceLocator::ScreenManagerService().ShowScreen(ScreenType::ArenaSelection);
   co_await PlayScript("wait 0.4");
-  const ManagedScreen* news = Find(ScreenType::WhatsNew);
+  const ManagedScreen* news = Find(ScreenType::ArenaSelection);
   EXPECT_TRUE(news && news->Object().Find<CanvasGroup>()->Alpha() == 1);
   co_await PlayScript("tap MainButton\nwait 0.6");
-  EXPECT_FALSE(Find(ScreenType::WhatsNew));
+  EXPECT_FALSE(Find(ScreenType::ArenaSelection));
 }
 
 // Somebody has read dialog.json, and writes the next one.
@@ -151,8 +151,8 @@ TEST_F(TemplatesTest, ANewPopupIsAFileAndAnEntry) {
   Write("ui/screens/news.json", R"({
     "uses": "ui/parts/popup_screen",
     "components": [
-      {"class": "ManagedScreen", "Type": "WhatsNew", "IsModal": true, "TransitionType": "Fade", "Transition": ".", "Duration": "@popIn"},
-      {"class": "HideScreenButton", "ScreenType": "WhatsNew"}
+      {"class": "ManagedScreen", "Type": "ArenaSelection", "IsModal": true, "TransitionType": "Fade", "Transition": ".", "Duration": "@popIn"},
+      {"class": "HideScreenButton", "ScreenType": "ArenaSelection"}
     ],
     "changes": {
       "Frame/TitleBar/TitleBarText": {"components": [{"class": "Label", "text": "What's new"}]},
@@ -163,7 +163,7 @@ TEST_F(TemplatesTest, ANewPopupIsAFileAndAnEntry) {
     }
   })");
   std::string table = Read(assets / "settings/screen_manager.json");
-  Replace(table, R"("Settings", )", R"("Settings", "WhatsNew", )");
+  Replace(table, R"("Settings", )", R"("Settings", "ArenaSelection", )");
   Replace(table, R"("ui/screens/settings",)", R"("ui/screens/settings", "ui/screens/news",)");
   Write("gallery/screens.json", table);
   Play("screens", {270, 480}, OpenNews);

@@ -110,6 +110,9 @@ class MainTest : public testing::Test, public ILogger {
     Resources::SetFolder(BUILT_ASSETS);
     LocalStorage::Clear();
     LoadTheme();
+    // Nobody answers here.
+    Resources::Load<GlimmoraServicesConfig>("settings/services")->DynamicData =
+        DynamicGameDataFactory::ImplementationType::Fake;
     Scenes::Load("Main");
     Main::OnAfterSceneLoad();
     Brackwenlog::AddLogger(*this, LogSeverity::Error);
