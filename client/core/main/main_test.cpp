@@ -156,7 +156,7 @@ TEST_F(MainTest, ReportsItsComingsAndGoings) {
 
   ServiceLocator::AppServices().RestartApp();
   step(5);
-  EXPECT_EQ(reported(), Events()) << "the session goes on";
+  EXPECT_EQ(reported(), (Events{"APP_LOAD_START", "APP_LOAD_END"})) << "the session goes on";
   LocalStorage::Clear();
   ServiceLocator::AppServices().RestartApp();
   EXPECT_EQ(reported(), Events{"APP_INSTALLED"});
