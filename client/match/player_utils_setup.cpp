@@ -7,6 +7,7 @@
 #include "client/match/bubble_set.h"
 #include "client/match/match_views.h"
 #include "client/match/player_utils.h"
+#include "client/match/special/knick_knacks_helper_engine_side.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
 #include "client/online/host/i_bubble_set_service.h"
 #include "client/online/rooms/room_client.h"
@@ -36,19 +37,12 @@ const simulation::BasicGameConfig* BasicsOf(const GameConfig& gameConfig) {
   return MatchAssets()->Find<simulation::BasicGameConfig>(gameConfig.BasicGameConfig.Id);
 }
 
-std::vector<simulation::AssetRefBaseKnickKnackConfig> KnickKnacksOf(const GameConfig& gameConfig) {
-  const auto* basics = BasicsOf(gameConfig);
-  return gameConfig.OverrideDefaultKnickKnacks || !basics
-             ? gameConfig.KnickKnacksConfigs
-             : basics->Config.DefaultKnickKnacksConfigs;
-}
-
 RuntimePlayer PlayerWith(BoosterType booster, int level, const GameConfig& gameConfig, bool isBot) {
   const simulation::PlayerBoosterConfig config = PlayerUtils::GeneratePlayerBoosterConfig(
       booster, level, ServiceLocator::DynamicGameData(), isBot);
   RuntimePlayer player;
   player.SelectedBooster = static_cast<int32_t>(booster);
-  player.KnickKnackConfigs = KnickKnacksOf(gameConfig);
+  player.KnickKnackConfigs = KnickKnacksHelperEngineSide::GetKnickKnackConfigs(gameConfig);
   player.LeagueID = static_cast<int32_t>(LeagueOn(Road()));
   player.AllowAutoload = config.AllowAutoload;
   player.AllowUseAsLastMoveInTurn = config.AllowUseAsLastMoveInTurn;

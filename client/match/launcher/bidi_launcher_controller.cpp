@@ -80,7 +80,6 @@ BubbleLauncher::Path BiDiLauncherController::BuildMoves(const Frame& f) const {
 }
 
 void BiDiLauncherController::LaunchBubble() {
-  didShootBubble = true;
   LocalInput::Instance->SetInputCommand(Player.Seat(), simulation::InputCommand::LaunchBubble,
                                         lastAngle);
 }

@@ -65,7 +65,6 @@ class BiDiLauncherController : public BiDiBaseLauncherController {
   bool didResetLauncher = false;
   bool isAiming = false;
   Quaternion lastSfxAngle;
-  bool didShootBubble = false;
   lockstep::FixedPoint lastAngle;  // that of the finger
 
   friend FIELDS_OF(BiDiLauncherController, BiDiBaseLauncherController, debugCursor, sfxDebounce,

@@ -1,5 +1,6 @@
 #include "client/match/special/scissors_knick_knack_view.h"
 
+#include "client/match/runnable_engine_extensions.h"
 #include "engine/scene/type.h"
 #include "lockstep/math/float_conversion.h"
 #include "simulation/rules/board.h"
@@ -11,8 +12,8 @@ REGISTER_TYPE(ScissorsKnickKnackView)
 
 void ScissorsKnickKnackView::SetUp(const simulation::Frame& f,
                                    lockstep::EntityHandle contextEntity) {
-  const auto& step = simulation::RunnableExtensions::GetStep<simulation::ScissorsCuttingStep>(
-      f.Get<simulation::Runnable>(contextEntity).Definition, f);
+  const auto& step = RunnableEngineExtensions::GetStep<simulation::ScissorsCuttingStep>(
+      f.Get<simulation::Runnable>(contextEntity).Definition);
   const float size = lockstep::ToFloat(f.BasicGameConfig().Bubble.BubbleSize);
   const float rowHeight = size * lockstep::ToFloat(simulation::BubbleBoard::HiveRatio);
   const float height = static_cast<float>(step.RowsToCut) * rowHeight;
