@@ -24,7 +24,8 @@ Task<> WhatsNewController::PreloadAssets() {
   if (!Config || !State || Config->Versions.empty()) co_return;
   const std::vector<std::string> addresses = Config->Versions[0].Urls;
   for (const std::string& address : addresses) {
-    const HttpAnswer answer = co_await Http::Send({.Address = address});
+    const Task<HttpAnswer> loading = Http::Send({.Address = address});
+    const HttpAnswer answer = co_await loading;
     if (!answer.IsGood()) {
       base::Log::Write(base::LogKind::Error, "Error when loading image for whats new: " +
                                                  answer.Reason + " - " + address);
