@@ -108,7 +108,7 @@ void GameOverTester::fill() {
 
 void GameOverTester::ShowScreen() {
   if (currentScreen) currentScreen->Object().Destroy();
-  SceneObject* parent = Object().Parent();
+  SceneObject* parent = &Object();
   if (isSolo) {
     currentScreen = Instantiate(soloGameOverScreen, parent);
     currentScreen->SetUserObject(soloData.ToProperties());
