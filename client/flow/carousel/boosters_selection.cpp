@@ -25,7 +25,6 @@ void BoostersSelection::Set(const TrophyRoadStateProtocol& state) {
     BoosterSelectionButton* initial = initialButton();
     if (!initial) return;
     initial->Select(true);
-    scrollTarget = nullptr;
     SnapImmediate(initial->Rect());
   });
 }
