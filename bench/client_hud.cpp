@@ -90,9 +90,9 @@ void Turn(benchmark::State& state, Match& match) {
   match.Begin();
   for (int i = 0; i < 120; ++i) Engine::Step(1 / 60.0f);
   lockstep::MatchRunner::Default()->IsUpdatedFromOutside = true;
-  const auto before = bytesHeld;
+  const auto before = static_cast<double>(bytesHeld);
   for (auto _ : state) Engine::Step(1 / 60.0f);
-  state.counters["bytes kept"] = static_cast<double>(bytesHeld - before);
+  state.counters["bytes kept"] = static_cast<double>(bytesHeld) - before;
   state.SetLabel("goal: 0.4 ms, none kept");
   match.End();
 }
@@ -137,7 +137,8 @@ void MadeAHundredTimes(benchmark::State& state, Match& match) {
     return static_cast<double>(bytesHeld);
   };
   for (auto _ : state) {
-    const double first = (once(), once());
+    double first = 0;
+    for (int i = 0; i < 10; ++i) first = once();  // the match's own stores fill up
     double last = 0;
     for (int i = 1; i < 100; ++i) last = once();
     state.counters["bytes kept"] = last - first;

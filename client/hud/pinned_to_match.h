@@ -9,7 +9,7 @@ namespace client {
 // and as large as that is seen, on screens of all shapes.
 class PinnedToMatch : public Component {
  public:
-  Ref<SceneObject> Place;     // in the match
+  Ref<SceneObject> Place;      // in the match
   float UnitsPerBubble = 100;  // that a bubble is wide, where it is shown at its own size
 
   void AfterUpdate() override;

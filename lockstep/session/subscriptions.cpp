@@ -9,6 +9,14 @@ void EventSubscription::Unsubscribe() {
   if (const auto entry = subscriber.lock()) entry->HasEnded = true;
 }
 
+namespace {
+
+bool IsOver(const std::shared_ptr<Subscriber>& subscriber) {
+  return subscriber->HasEnded || (subscriber->By.IsLive && !subscriber->By.IsLive());
+}
+
+}  // namespace
+
 void SubscriberLists::Add(int kind, std::shared_ptr<Subscriber> subscriber) {
   const auto index = static_cast<size_t>(kind);
   if (index >= byKind.size()) byKind.resize(index + 1);
@@ -34,15 +42,16 @@ void SubscriberLists::Deliver(int kind, const void* message) {
     const Counter counter(deliveries);
     for (size_t i = 0; i < byKind[index].size(); ++i) {  // it may grow meanwhile
       const std::shared_ptr<Subscriber> subscriber = byKind[index][i];
-      if (subscriber->By.IsLive && !subscriber->By.IsLive()) subscriber->HasEnded = true;
+      if (IsOver(subscriber)) subscriber->HasEnded = true;
       if (subscriber->HasEnded) continue;
       if (subscriber->Filter && !subscriber->Filter(message)) continue;
       if (subscriber->IsOnce) subscriber->HasEnded = true;
       subscriber->Call(message);
     }
   }
-  if (deliveries == 0)
-    std::erase_if(byKind[index], [](const auto& subscriber) { return subscriber->HasEnded; });
+  // Who has ended here mostly waits for other messages too, some of which hardly ever come.
+  if (deliveries == 0 && std::erase_if(byKind[index], IsOver) > 0)
+    for (auto& list : byKind) std::erase_if(list, IsOver);
 }
 
 }  // namespace lockstep
