@@ -212,6 +212,19 @@ TEST_F(LayoutsTest, SizesFromContentAndParent) {
   EXPECT_EQ(content.Rect().Size(), Vector2(216, 500));
 }
 
+TEST_F(LayoutsTest, IsSmallerOnLowScreens) {
+  UiObject& screen = Box("screen", {{0, 0}, {1000, 1200}});
+  auto& page = New<ShrinkOnLowScreens>(R"(, "Wanted": 1000, "Reserved": 200)", {0, 0}, &screen);
+  page.Rect().SetAnchors({0, 0}, {1, 0});
+  page.Rect().SetSizeDelta({-100, 300});
+  page.OnCreated();
+  EXPECT_EQ(page.Rect().Size(), Vector2(900, 300));
+  screen.SetSizeDelta({1000, 700});
+  engine.Step(0);
+  EXPECT_EQ(page.Object().Scale(), Vector3(0.5f, 0.5f, 1));
+  EXPECT_EQ(page.Rect().Size(), Vector2(1800, 300));  // as wide as before, to the eye
+}
+
 TEST_F(LayoutsTest, KeepsItsShape) {
   using Mode = BrackwenAspectRatioFitter::AspectMode;
   UiObject& parent = Box("parent", {{0, 0}, {800, 600}});

@@ -7,6 +7,7 @@ namespace client {
 REGISTER_TYPE(ContentWidthFitter)
 REGISTER_TYPE(LayoutFillParent)
 REGISTER_TYPE(ScaleToFitInParent)
+REGISTER_TYPE(ShrinkOnLowScreens)
 
 void ContentWidthFitter::SetLayout() {
   Rect().SetSize(0, std::min(PreferredSize(Rect(), 0), MaxWidth));
@@ -32,6 +33,25 @@ void ScaleToFitInParent::Update() {
   const Vector2 fit = parent->Size() / own;
   const float scale = std::min(fit.X, fit.Y);
   Object().SetScale({scale, scale, 1});
+}
+
+void ShrinkOnLowScreens::OnCreated() {
+  size = Rect().SizeDelta();
+  Update();
+}
+
+void ShrinkOnLowScreens::Update() {
+  const UiObject* parent = Rect().ParentRect();
+  if (!parent || parent->Size().Y <= Reserved) return;
+  const float scale = std::min(1.0f, (parent->Size().Y - Reserved) / Wanted);
+  Object().SetScale({scale, scale, 1});
+  // Along a stretched side the room that there is, in its own units.
+  const Vector2 stretched = (Rect().AnchorHigh() - Rect().AnchorLow()) * parent->Size();
+  const auto along = [&](int axis) {
+    return stretched[axis] > 0 ? (stretched[axis] + size[axis]) / scale - stretched[axis]
+                               : size[axis];
+  };
+  Rect().SetSizeDelta({along(0), along(1)});
 }
 
 }  // namespace client

@@ -35,4 +35,19 @@ class ScaleToFitInParent : public Component {
   friend FIELDS_OF(ScaleToFitInParent, Component)
 };
 
+// On a low screen, as tablets have, it is drawn smaller, and its stretched sides have more units.
+class ShrinkOnLowScreens : public Component {
+ public:
+  float Wanted = 0;    // so high its parent has to be for its own size
+  float Reserved = 0;  // besides what bars take, which keep their size
+
+  void OnCreated() override;
+  void Update() override;
+
+ private:
+  Vector2 size;  // its size delta, as authored
+
+  friend FIELDS_OF(ShrinkOnLowScreens, Component, Wanted, Reserved)
+};
+
 }  // namespace client
