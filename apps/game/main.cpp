@@ -4,19 +4,14 @@
 //   --gallery [PAGE]              shows what its screens are made of instead
 //   --gallery --pictures FOLDER [PAGE...]
 //                                 draws these pages, or all, into files, in three shapes of screens
-#include "client/core/main/main.h"
-
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include "apps/game/gallery.h"
-#include "apps/game/inside_server.h"
+#include "apps/game/start_game.h"
 #include "base/error.h"
 #include "client/core/outside/attribution_links.h"
-#include "client/online/backend/comm.h"
-#include "client/presentation/theme/load_theme.h"
 #include "engine/device/program.h"
-#include "engine/scene/scenes.h"
 
 namespace {
 
@@ -32,14 +27,7 @@ void Start(const std::vector<std::string>& arguments) {
     client::AttributionLinks::LaunchAddress = arguments[1];
   else if (!arguments.empty())
     throw base::Error("there is no option " + arguments[0]);
-  client::LoadTheme();
-  client::Comm::LoadAddresses();
-  game::StartInsideServer();
-  if (client::Comm::URI_PROD.empty())  // the settings name no server: the game is its own
-    client::Comm::URI_PROD = client::Comm::Uri = game::InsideAddress;
-  engine::Scenes::Load("Main");
-  if (!engine::Scenes::IsLoaded("Main")) throw base::Error("the game has no first scene");
-  client::Main::OnAfterSceneLoad();
+  game::StartGame();
 }
 
 struct Shape {

@@ -1,0 +1,147 @@
+// A player's way through the app, from a device that has never seen it.
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "apps/game/start_game.h"
+#include "base/class_name.h"
+#include "client/core/logging/brackwenlog.h"
+#include "client/core/main/main.h"
+#include "client/core/services/service_locator.h"
+#include "client/core/storage/local_storage.h"
+#include "client/online/game_data/i_dynamic_game_data.h"
+#include "engine/data/preferences.h"
+#include "engine/data/resources.h"
+#include "engine/device/program.h"
+#include "engine/device/script.h"
+#include "engine/scene/scenes.h"
+#include "engine/test_folder.h"
+#include "engine/ui/canvas_group.h"
+#include "lockstep/session/match_runner.h"
+#include "simulation/schema/commands.h"
+
+namespace game {
+namespace {
+
+using namespace engine;
+
+std::string State() {
+  return base::ClassName(*FindInScenes<client::Main>()->Fsm()->CurrentState());
+}
+
+// Each scene object, for what a match might leave behind.
+size_t CountObjects() {
+  size_t count = 0;
+  for (SceneObject* object : TopmostObjects())
+    count += object->FindAllInChildren<Component>(Include::All).size();
+  return count;
+}
+
+class WholeWay : public testing::Test, public client::ILogger {
+ protected:
+  WholeWay() { Preferences::SetProfileFolder(folder / "profile"); }
+  ~WholeWay() override {
+    client::Brackwenlog::Init();
+    EXPECT_EQ(faults, std::vector<std::string>());
+  }
+
+  void Log(const std::string& message, client::LogSeverity, const client::LogTags&) override {
+    // The first start tries the account of the device before it makes a guest.
+    if (message.find("ogin failed") == std::string::npos) faults.push_back(message);
+  }
+  void Play(const std::function<Task<>()>& play, const std::string& assets = BUILT_ASSETS) {
+    const auto start = [&] {
+      Resources::SetFolder(assets);
+      StartGame();
+      client::Brackwenlog::AddLogger(*this, client::LogSeverity::Warning);
+      return play();
+    };
+    EXPECT_EQ(RunHidden({}, {270, 480}, start), 0);
+  }
+
+  const TestFolder folder;
+  std::vector<std::string> faults;
+};
+
+// --- A match, its result, and the menu again
+
+Task<> PlayAndReturn() {
+  co_await PlayScript("until Play/Button\nwait 1.5");
+  size_t before = 0;
+  for (int round = 0; round < 3; ++round) {
+    const int tokens = client::ServiceLocator::DynamicGameData()
+                           .GetBoosterInventoryState(client::BoosterType::Exploder)
+                           ->Quantity;
+    co_await PlayScript("tap Play/Button\nwait 12");
+    EXPECT_EQ(State(), "GameplayState");
+    lockstep::MatchRunner* match = lockstep::MatchRunner::Default();
+    if (!match || !match->Simulation()) {
+      ADD_FAILURE() << "no match in round " << round;
+      co_return;
+    }
+    match->Simulation()->SendCommand(simulation::ConcedeCommand());
+    co_await PlayScript("until Fit/Continue\nwait 2.5\ntap Fit/Continue\nuntil Play/Button\nwait 2");
+    EXPECT_EQ(State(), "LegacyMenuState");
+    EXPECT_FALSE(Scenes::IsLoaded("Game"));
+    EXPECT_EQ(client::LocalStorage::LastSelectedBooster(), client::BoosterType::Exploder);
+    EXPECT_EQ(client::ServiceLocator::DynamicGameData()
+                  .GetBoosterInventoryState(client::BoosterType::Exploder)
+                  ->Quantity,
+              tokens - 1);
+    if (round == 1) before = CountObjects();
+    if (round == 2) EXPECT_EQ(CountObjects(), before) << "a match leaves something behind";
+  }
+}
+
+TEST_F(WholeWay, AMatchEndsInTheMenuWhereItBegan) { Play(PlayAndReturn); }
+
+// --- Second thoughts
+
+Task<> CancelAgainAndAgain() {
+  co_await PlayScript("until Play/Button\nwait 1.5");
+  for (const char* seconds : {"0.35", "0.6", "1", "2.2"}) {
+    SCOPED_TRACE(seconds);
+    co_await PlayScript(std::string("tap Play/Button\ntap Play/Button\nwait ") + seconds +
+                        "\ntap Search/Cancel\ntap Search/Cancel\nwait 1");
+    EXPECT_EQ(State(), "LegacyMenuState");
+    EXPECT_TRUE(FindObject("Boosters")->Find<CanvasGroup>()->BlocksPointer);
+  }
+  co_await PlayScript("tap Play/Button\nwait 12");  // it can still be played
+  EXPECT_EQ(State(), "GameplayState");
+}
+
+TEST_F(WholeWay, ASearchCanBeCalledOffAtAnyMoment) { Play(CancelAgainAndAgain); }
+
+// --- The other menu
+
+Task<> ChooseStarAndPlay() {
+  co_await PlayScript(
+      "until Gallery/Button\nwait 0.5\ntap Gallery/Button\nuntil star_cell\nwait 0.5\ntap star_cell\n"
+      "until Buttons/Select\nwait 0.5\ntap Buttons/Select\nuntil Gallery/Button\nwait 0.5");
+  EXPECT_EQ(State(), "MainMenuState");
+  EXPECT_FALSE(FindInScenes<client::Main>()->Fsm()->HasHistory());
+  co_await PlayScript("tap Play/Button\nwait 0.7\ntap Cancel/Button\nuntil Gallery/Button\nwait 0.5");
+  EXPECT_EQ(State(), "MainMenuState");
+  co_await PlayScript("tap Play/Button\nwait 12");
+  EXPECT_EQ(State(), "GameplayState");
+}
+
+TEST_F(WholeWay, WithStarLevelsThereIsAnotherMenu) {
+  const std::filesystem::path assets = folder / "assets";
+  std::filesystem::create_directories(assets / "server");
+  for (const auto& entry : std::filesystem::directory_iterator(BUILT_ASSETS))
+    if (entry.path().filename() != "server")
+      std::filesystem::create_symlink(entry.path(), assets / entry.path().filename());
+  for (const auto& entry :
+       std::filesystem::directory_iterator(std::string(BUILT_ASSETS) + "/server")) {
+    std::ifstream in(entry.path());
+    std::string text{std::istreambuf_iterator<char>(in), {}};
+    if (entry.path().filename() == "star_levels.json")
+      text.replace(text.find("\"Enabled\": false"), 16, "\"Enabled\": true ");
+    std::ofstream(assets / "server" / entry.path().filename()) << text;
+  }
+  Play(ChooseStarAndPlay, assets);
+}
+
+}  // namespace
+}  // namespace game
