@@ -1,9 +1,9 @@
 #include "client/flow/popups/booster_info_popup.h"
 
 #include "client/core/services/service_locator.h"
-#include "client/flow/popups/user_object.h"
 #include "client/match/bubble_set.h"
 #include "client/online/host/i_bubble_set_service.h"
+#include "client/presentation/screens/user_object.h"
 #include "engine/scene/type.h"
 
 namespace client {

@@ -1,6 +1,6 @@
 #include "client/flow/popups/confirmation_popup.h"
 
-#include "client/flow/popups/user_object.h"
+#include "client/presentation/screens/user_object.h"
 
 namespace client {
 

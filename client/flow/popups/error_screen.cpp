@@ -3,8 +3,8 @@
 #include "client/core/main/i_app_services.h"
 #include "client/core/services/service_locator.h"
 #include "client/core/util/generic_extensions.h"
-#include "client/flow/popups/user_object.h"
 #include "client/presentation/i_screen_manager.h"
+#include "client/presentation/screens/user_object.h"
 
 namespace client {
 

@@ -18,9 +18,9 @@ void SeasonRewardScreen::Describe(engine::Type<SeasonRewardScreen>& type) {
 }
 
 void SeasonRewardScreen::SetUserObject(const std::any& userObject) {
-  const auto properties = UserObjectAs<Properties>(userObject);
   scroller->SetSource(scrollerController);
-  scrollerController->SetData(properties.value().TrophyRoadLeaderboard);
+  if (const auto* given = RecordOf<Properties>(userObject))
+    scrollerController->SetData(given->TrophyRoadLeaderboard);
   scroller->Reload();
   RebuildNow(scroller->Content());
   scroller->ScrollTo(scrollerController->CurrentItemIndex, 1, 1, scrollDuration)
@@ -37,8 +37,6 @@ void SeasonRewardScreen::SetUserObject(const std::any& userObject) {
       hasSeason ? modules->TrophyRoad->ActiveSeason->Trophies : 0, true));
 }
 
-void SeasonRewardScreen::OnClose() {
-  ServiceLocator::ScreenManagerService().HideScreen(Type);
-}
+void SeasonRewardScreen::OnClose() { ServiceLocator::ScreenManagerService().HideScreen(Type); }
 
 }  // namespace client

@@ -15,7 +15,7 @@ void LeaguePromotionScreen::Describe(engine::Type<LeaguePromotionScreen>& type) 
 }
 
 void LeaguePromotionScreen::SetUserObject(const std::any& userObject) {
-  props = UserObjectAs<Properties>(userObject);
+  if (const auto* given = RecordOf<Properties>(userObject)) props = *given;
 }
 
 void LeaguePromotionScreen::Show(bool instant, Action onComplete) {
@@ -26,9 +26,8 @@ void LeaguePromotionScreen::Show(bool instant, Action onComplete) {
   rankView->Set(season.GetRank());
   seasonTimer->Set(season.EndDate, props->LeagueData);
   trophiesAmountView->Set(props->Trophies);
-  rewardsView->Init(props->Claimable
-                        ? RewardUtils::GetMergedRewardsClone(props->Claimable->Rewards)
-                        : RewardList(),
+  rewardsView->Init(props->Claimable ? RewardUtils::GetMergedRewardsClone(props->Claimable->Rewards)
+                                     : RewardList(),
                     false);
   nextLeagueRewardsView->Init(props->NextLeagueRewards, false);
 }

@@ -11,7 +11,7 @@ namespace client {
 REGISTER_TYPE(ManagedRewardsScreen)
 
 void ManagedRewardsScreen::SetUserObject(const std::any& userObject) {
-  props = UserObjectAs<Properties>(userObject);
+  if (const auto* given = RecordOf<Properties>(userObject)) props = *given;
 }
 
 void ManagedRewardsScreen::Show(bool instant, Action onComplete) {

@@ -15,7 +15,7 @@ void SeasonEndScreen::Describe(engine::Type<SeasonEndScreen>& type) {
 }
 
 void SeasonEndScreen::SetUserObject(const std::any& userObject) {
-  props = UserObjectAs<Properties>(userObject);
+  if (const auto* given = RecordOf<Properties>(userObject)) props = *given;
 }
 
 void SeasonEndScreen::Show(bool instant, Action onComplete) {
@@ -41,8 +41,8 @@ Task<> SeasonEndScreen::showTrophiesForRewards() {
   size_t next = 0;
   co_await Delay(Duration + extraDelayBeforeAnimation);
 
-  currentPlayingSfx = sounds.Play(sounds.SfxData().Common.TrophiesFill,
-                                  {.DestroySource = false, .Loop = true});
+  currentPlayingSfx =
+      sounds.Play(sounds.SfxData().Common.TrophiesFill, {.DestroySource = false, .Loop = true});
   const auto passed = [](float left, float duration) {
     return duration > 0 ? Clamp01((duration - left) / duration) : 1;
   };

@@ -8,7 +8,7 @@ namespace client {
 REGISTER_TYPE(SeasonInfoScreen)
 
 void SeasonInfoScreen::SetUserObject(const std::any& userObject) {
-  props = UserObjectAs<Properties>(userObject);
+  if (const auto* given = RecordOf<Properties>(userObject)) props = *given;
 }
 
 void SeasonInfoScreen::Show(bool instant, Action onComplete) {
@@ -19,9 +19,9 @@ void SeasonInfoScreen::Show(bool instant, Action onComplete) {
   rankView->Set(season.GetRank());
   trophiesAmountView->Set(season.Trophies);
   seasonTimer->Set(season.EndDate, props->LeagueData);
-  rewardsView->Init(
-      props->Claimable ? RewardUtils::GetMergedRewardsClone(props->Claimable->Rewards) : RewardList(),
-      false);
+  rewardsView->Init(props->Claimable ? RewardUtils::GetMergedRewardsClone(props->Claimable->Rewards)
+                                     : RewardList(),
+                    false);
   nextLeagueRewardsView->Init(props->NextLeagueRewards, false);
   nextLeagueTrophiesView->Set(props->NextLeagueTrophies);
 }

@@ -8,7 +8,7 @@ namespace client {
 REGISTER_TYPE(SeasonStartScreen)
 
 void SeasonStartScreen::SetUserObject(const std::any& userObject) {
-  props = UserObjectAs<Properties>(userObject);
+  if (const auto* given = RecordOf<Properties>(userObject)) props = *given;
 }
 
 void SeasonStartScreen::Show(bool instant, Action onComplete) {

@@ -12,15 +12,14 @@ namespace client {
 REGISTER_TYPE(SingleItemStorePopup)
 
 void SingleItemStorePopup::SetUserObject(const std::any& userObject) {
-  properties = UserObjectAs<Properties>(userObject);
+  if (const auto* given = RecordOf<Properties>(userObject)) properties = *given;
   if (!properties) return;
   const StoreItem& item = properties->Item;
   if (headerLabel && !item.Header.empty()) headerLabel->SetText(item.Header);
   if (textLabel && !item.Text.empty()) textLabel->SetText(item.Text);
   if (oldPriceContainer) oldPriceContainer->SetActive(!item.OldPrice.empty());
   if (oldPriceLabel) oldPriceLabel->SetText(item.OldPrice);
-  if (countdownController)
-    countdownController->Set(properties->OfferEndTimeStampMilliseconds, {});
+  if (countdownController) countdownController->Set(properties->OfferEndTimeStampMilliseconds, {});
   if (rewardsView) rewardsView->Bind(item.Reward.Rewards);
   if (variantView) variantView->SetVariantIndex(item.ViewVariant);
   if (catwalkPortrait) showPortrait();

@@ -9,7 +9,7 @@ namespace client {
 REGISTER_TYPE(SingleItemStoreStagePopup)
 
 void SingleItemStoreStagePopup::SetUserObject(const std::any& userObject) {
-  properties = UserObjectAs<Properties>(userObject);
+  if (const auto* given = RecordOf<Properties>(userObject)) properties = *given;
   if (!properties) return;
   const StoreItem& item = properties->Item;
   const int64_t end = properties->OfferEndTimeStampMilliseconds;
