@@ -86,6 +86,21 @@ TEST(WebSocket, CarriesWholeMessagesInOrderWithoutFrames) {
   EXPECT_EQ(socket->End(), WebSocketEnd::OtherSide);
 }
 
+TEST(WebSocket, MayOutliveTheEngine) {
+  std::unique_ptr<WebSocket> socket;
+  {
+    Engine engine;
+    EchoServer server;
+    socket = WebSocket::Open(server.Address);
+    socket->Send({"hello"});
+    EXPECT_EQ(Next(*socket).Data, "hello");
+    socket->Send({"bye"});
+  }
+  socket->Send({"nobody hears it"});
+  WebSocketMessage none;
+  EXPECT_FALSE(socket->Receive(none));
+}
+
 TEST(WebSocket, TellsWhyThereIsNoConnection) {
   Engine engine;
   for (const char* address : {"ws://127.0.0.1:1/nobody-listens", "ws://example.com/no-certificate",

@@ -20,11 +20,14 @@
 #include "client/online/rooms/relay_client.h"
 #include "client/presentation/i_screen_manager.h"
 #include "engine/device/device.h"
+#include "engine/time/engine.h"
 #include "lockstep/session/match_runner.h"
 #include "simulation/schema/bubble_shooter.h"
 
 namespace client {
 namespace {
+
+const FrameHook shutdown(Phase::Shutdown, [] { RelayClient::Client = nullptr; });
 
 const TrophyRoadStateProtocol* Road() {
   const auto modules = ServiceLocator::DynamicGameData().ModulesData();
@@ -423,7 +426,10 @@ void RelayMatchmaking::OnError(const std::string& message) {
 
 void RelayMatchmaking::OnDisconnected(DisconnectCause cause) {
   AnalyticsManager::LogEvent(MatchDisconnectAnalyticsEvent(gameId, base::NameOf(cause)));
-  if (state != State::Finished) state = State::Disconnected;
+  if (state == State::Finished) return;
+  state = State::Disconnected;
+  // Nobody tries again after this one.
+  if (cause == DisconnectCause::InvalidAuthentication) OnError("The server doesn't know you");
 }
 
 void RelayMatchmaking::ReconnectSuccess(int retries, float duration) {

@@ -15,6 +15,7 @@
 #include <deque>
 #include <mutex>
 #include <optional>
+#include <set>
 #include <thread>
 
 #include "engine/device/desktop/certificates.h"
@@ -93,8 +94,6 @@ class Network {
 };
 
 std::unique_ptr<Network> network;
-const FrameHook shutdown(Phase::Shutdown, [] { network.reset(); });
-
 // What the two threads share of one connection.
 struct Box {
   std::mutex Lock;
@@ -271,9 +270,13 @@ std::shared_ptr<Line> StartLine(const Address& address, std::shared_ptr<Box> box
       address, std::move(box), tls));
 }
 
+class NetworkSocket;
+std::set<NetworkSocket*> sockets;  // all that there are
+
 class NetworkSocket : public WebSocket {
  public:
   explicit NetworkSocket(const std::string& text) {
+    sockets.insert(this);
     const std::optional<Address> address = Parse(text);
     if (!address) {
       box->State = WebSocketState::Closed;
@@ -284,7 +287,10 @@ class NetworkSocket : public WebSocket {
     if (!network) network = std::make_unique<Network>();
     line = StartLine(*address, box);
   }
-  ~NetworkSocket() override { Close(); }
+  ~NetworkSocket() override {
+    Close();
+    sockets.erase(this);
+  }
 
   void Send(WebSocketMessage message) override {
     onLine([message = std::move(message)](Line& to) mutable { to.Send(std::move(message)); });
@@ -319,6 +325,12 @@ class NetworkSocket : public WebSocket {
   const std::shared_ptr<Box> box = std::make_shared<Box>();
   std::shared_ptr<Line> line;
 };
+
+// Whoever still holds a socket then holds a closed one: nothing of it may outlive the network.
+const FrameHook shutdown(Phase::Shutdown, [] {
+  for (NetworkSocket* socket : sockets) socket->Close();
+  network.reset();
+});
 
 }  // namespace
 
