@@ -23,6 +23,8 @@ void HudPage::OnCreated() {
   setup = simulation::SetUpMatch(*MatchAssets(), mode, seed,
                                  {{{.Name = name, .Booster = booster},
                                    {.Name = opponent, .Booster = booster, .Bot = "strong"}}});
+  setup.Players[1].PlayerTitle = title;
+  setup.Players[1].LeagueID = static_cast<int32_t>(league);
   if (isCharged)
     for (simulation::RuntimePlayer& player : setup.Players) player.BubblesToFullyCharge = 0;
   const auto start = std::make_shared<GameStartData>();

@@ -24,6 +24,8 @@ class HudPage : public engine::Component {
   int32_t seed = 1;
   float skipped = 0;  // seconds of the match that nobody sees
   std::string name = "You", opponent = "Rival";
+  std::string title;        // of the opponent, as is the league
+  LeagueID league = LeagueID::None;
   simulation::BoosterType booster = simulation::BoosterType::Exploder;
   bool isCharged = false;  // both boosters, from the start and ever after
   bool pressesAll = true;
