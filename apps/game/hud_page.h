@@ -6,6 +6,7 @@
 
 #include "engine/scene/scene_object.h"
 #include "engine/time/task.h"
+#include "protocol/league.h"
 #include "simulation/play/match_setup.h"
 
 namespace game {
@@ -24,8 +25,8 @@ class HudPage : public engine::Component {
   int32_t seed = 1;
   float skipped = 0;  // seconds of the match that nobody sees
   std::string name = "You", opponent = "Rival";
-  std::string title;        // of the opponent, as is the league
-  LeagueID league = LeagueID::None;
+  std::string title;  // of the opponent, as is the league
+  protocol::LeagueID league = protocol::LeagueID::None;
   simulation::BoosterType booster = simulation::BoosterType::Exploder;
   bool isCharged = false;  // both boosters, from the start and ever after
   bool pressesAll = true;
@@ -33,7 +34,7 @@ class HudPage : public engine::Component {
   simulation::MatchSetup setup;
 
   friend FIELDS_OF(HudPage, Component, world, mode, seed, skipped, name, opponent, booster,
-                   isCharged, pressesAll)
+                   isCharged, pressesAll, title, league)
 };
 
 }  // namespace game
