@@ -9,14 +9,18 @@
 #include "client/core/main/main.h"
 #include "client/core/services/service_locator.h"
 #include "client/core/storage/local_storage.h"
+#include "client/flow/popups/player_profile_editor_screen.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
+#include "client/online/host/i_game_host_service.h"
 #include "engine/data/preferences.h"
 #include "engine/data/resources.h"
 #include "engine/device/program.h"
 #include "engine/device/script.h"
 #include "engine/scene/scenes.h"
 #include "engine/test_folder.h"
+#include "engine/text/label.h"
 #include "engine/ui/canvas_group.h"
+#include "engine/ui/text_input.h"
 #include "lockstep/session/match_runner.h"
 #include "simulation/schema/commands.h"
 
@@ -59,6 +63,25 @@ class WholeWay : public testing::Test, public client::ILogger {
     EXPECT_EQ(RunHidden({}, {270, 480}, start), 0);
   }
 
+  // The app's assets, with another text in one file of the server's content.
+  std::string AssetsWith(const std::string& file, const std::string& old, const std::string& text) {
+    const std::filesystem::path from = BUILT_ASSETS, to = folder / "assets";
+    std::filesystem::create_directories(to / "server");
+    for (const auto& entry : std::filesystem::directory_iterator(from))
+      if (entry.path().filename() != "server")
+        std::filesystem::create_symlink(entry.path(), to / entry.path().filename());
+    for (const auto& entry : std::filesystem::directory_iterator(from / "server"))
+      std::filesystem::create_symlink(entry.path(), to / "server" / entry.path().filename());
+    std::ifstream in(from / "server" / file);
+    std::string changed{std::istreambuf_iterator<char>(in), {}};
+    const size_t at = changed.find(old);
+    EXPECT_NE(at, std::string::npos) << old;
+    changed.replace(at, old.size(), text);
+    std::filesystem::remove(to / "server" / file);
+    std::ofstream(to / "server" / file) << changed;
+    return to;
+  }
+
   const TestFolder folder;
   std::vector<std::string> faults;
 };
@@ -80,7 +103,8 @@ Task<> PlayAndReturn() {
       co_return;
     }
     match->Simulation()->SendCommand(simulation::ConcedeCommand());
-    co_await PlayScript("until Fit/Continue\nwait 2.5\ntap Fit/Continue\nuntil Play/Button\nwait 2");
+    co_await PlayScript(
+        "until Fit/Continue\nwait 2.5\ntap Fit/Continue\nuntil Play/Button\nwait 2");
     EXPECT_EQ(State(), "LegacyMenuState");
     EXPECT_FALSE(Scenes::IsLoaded("Game"));
     EXPECT_EQ(client::LocalStorage::LastSelectedBooster(), client::BoosterType::Exploder);
@@ -116,31 +140,43 @@ TEST_F(WholeWay, ASearchCanBeCalledOffAtAnyMoment) { Play(CancelAgainAndAgain); 
 
 Task<> ChooseStarAndPlay() {
   co_await PlayScript(
-      "until Gallery/Button\nwait 0.5\ntap Gallery/Button\nuntil star_cell\nwait 0.5\ntap star_cell\n"
+      "until Gallery/Button\nwait 0.5\ntap Gallery/Button\nuntil star_cell\nwait 0.5\ntap "
+      "star_cell\n"
       "until Buttons/Select\nwait 0.5\ntap Buttons/Select\nuntil Gallery/Button\nwait 0.5");
   EXPECT_EQ(State(), "MainMenuState");
   EXPECT_FALSE(FindInScenes<client::Main>()->Fsm()->HasHistory());
-  co_await PlayScript("tap Play/Button\nwait 0.7\ntap Cancel/Button\nuntil Gallery/Button\nwait 0.5");
+  co_await PlayScript(
+      "tap Play/Button\nwait 0.7\ntap Cancel/Button\nuntil Gallery/Button\nwait 0.5");
   EXPECT_EQ(State(), "MainMenuState");
   co_await PlayScript("tap Play/Button\nwait 12");
   EXPECT_EQ(State(), "GameplayState");
 }
 
 TEST_F(WholeWay, WithStarLevelsThereIsAnotherMenu) {
-  const std::filesystem::path assets = folder / "assets";
-  std::filesystem::create_directories(assets / "server");
-  for (const auto& entry : std::filesystem::directory_iterator(BUILT_ASSETS))
-    if (entry.path().filename() != "server")
-      std::filesystem::create_symlink(entry.path(), assets / entry.path().filename());
-  for (const auto& entry :
-       std::filesystem::directory_iterator(std::string(BUILT_ASSETS) + "/server")) {
-    std::ifstream in(entry.path());
-    std::string text{std::istreambuf_iterator<char>(in), {}};
-    if (entry.path().filename() == "star_levels.json")
-      text.replace(text.find("\"Enabled\": false"), 16, "\"Enabled\": true ");
-    std::ofstream(assets / "server" / entry.path().filename()) << text;
-  }
-  Play(ChooseStarAndPlay, assets);
+  Play(ChooseStarAndPlay,
+       AssetsWith("star_levels.json", R"("Enabled": false)", R"("Enabled": true)"));
+}
+
+// --- The first time
+
+Task<> LeaveTutorial() {
+  co_await PlayScript("wait 8");
+  EXPECT_EQ(State(), "GameplayState");
+  client::ServiceLocator::GameHostService().QuitToMenu();
+  co_await PlayScript("until CloseButton\nwait 2.5\ntap CloseButton\nuntil Name\nwait 1");
+  EXPECT_EQ(State(), "LegacyMenuState");
+  const Ref<client::PlayerProfileEditorScreen> editor =
+      FindInScenes<client::PlayerProfileEditorScreen>();
+  if (!editor) throw base::Error("No profile editor");
+  editor->Object().FindInChildren<TextInput>()->SetText("Mila");
+  co_await PlayScript("tap MainButton\nwait 2");
+  EXPECT_FALSE(editor);
+  EXPECT_EQ(FindObject("top_bar")->FindByPath("Bar/Content/Name")->Find<Label>()->Text(), "Mila");
+}
+
+TEST_F(WholeWay, AfterTheTutorialPlayersLearnMoreAndChooseTheirName) {
+  Play(LeaveTutorial,
+       AssetsWith("switches.json", R"("SkipTutorial": true)", R"("SkipTutorial": false)"));
 }
 
 }  // namespace
