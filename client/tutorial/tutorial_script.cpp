@@ -339,7 +339,9 @@ Task<> TutorialScript::playSteps() {
   clearHighlight();
   runner->SetPaused(false);
   startHints(sling, match);
-  co_await WaitUntil([gameOver] { return !gameOver.IsPending(); });
+  // It has a name since g++ 12 destroys twice what a closure within a co_await holds.
+  const Task<> isOver = WaitUntil([gameOver] { return !gameOver.IsPending(); });
+  co_await isOver;
 
   stopHints(sling, match);
 }
