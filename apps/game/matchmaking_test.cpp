@@ -178,6 +178,22 @@ TEST_F(Matchmaking, TwoPeopleMeetAndPlayTheSameMatch) {
   StepUntil([&] { return Data().UserData()->GamesPlayed == 1; });
 }
 
+TEST_F(Matchmaking, AWiderSearchGoesOnInAnotherRoom) {
+  Data().ModulesData()->GetMatchmaking()->FallbackToBotAfterSeconds = 60;
+  Rooms().FindMatch(searcher, false);
+  StepUntil([&] { return RelayClient::Client->InRoom(); });
+  const std::string first = RelayClient::Client->CurrentRoom()->Name;
+  StepUntil([&] { return RelayClient::Client->InRoom() &&
+                         RelayClient::Client->CurrentRoom()->Name != first; });
+  lines.reset();  // and after a broken connection too
+  lines = std::make_unique<game::InsideLines>(server.Server);
+  Opponent other(server);
+  StepUntil([&] { return RelayClient::Client->InRoom() && other.Enter(); });
+  StepUntil([&] { return searcher.Record != nullptr; });
+  EXPECT_GE(searcher.Record->MatchmakingFlexibilityLevel, 1);
+  EXPECT_FALSE(searcher.Record->VsBot);
+}
+
 // One client can't hold up another, whatever it does before the match.
 TEST_F(Matchmaking, WithoutItsOpponentASearchComesBackToTheMenu) {
   const std::string failed = RelayMatchmaking::FailedText;

@@ -55,6 +55,8 @@ void Comm::LoadAddresses() {
 }
 
 std::string Comm::CurrentBackend() {
+  // The game's own server keeps its accounts whatever else is tried in between.
+  if (Uri.starts_with("inside://")) return "Inside";
   const std::pair<const char*, const std::string*> names[] = {
       {"Prod", &URI_PROD},       {"Prod A", &URI_PROD_A}, {"Prod B", &URI_PROD_B},
       {"Staging", &URI_STAGING}, {"Proto", &URI_PROTO},   {"Dev", &URI_DEV},

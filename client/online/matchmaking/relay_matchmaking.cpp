@@ -194,6 +194,7 @@ void RelayMatchmaking::OnConnectedToMaster() {
 
 void RelayMatchmaking::OnJoinedRoom() {
   failedJoins = 0;
+  hasWrittenStart = false;  // what was written on a connection that broke may be lost
   if (state == State::Finished) {  // cancelled meanwhile
     client->LeaveRoom();
     return;
@@ -211,7 +212,8 @@ void RelayMatchmaking::OnJoinedRoom() {
   } else if (client->CurrentRoom()->IsOpen) {
     state = State::WaitingForPlayers;
   } else {
-    JoinRandomRoom();
+    roomInfo = nullptr;
+    client->LeaveRoom();  // and from there into another one
   }
 }
 
