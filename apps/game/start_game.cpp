@@ -12,9 +12,10 @@ namespace game {
 void StartGame() {
   client::LoadTheme();
   client::Comm::LoadAddresses();
-  StartInsideServer();
-  if (client::Comm::URI_PROD.empty())  // the settings name no server: the game is its own
+  if (client::Comm::URI_PROD.empty()) {  // the settings name no server: the game is its own
+    StartInsideServer();
     client::Comm::URI_PROD = client::Comm::Uri = InsideAddress;
+  }
   engine::Scenes::Load("Main");
   if (!engine::Scenes::IsLoaded("Main")) throw base::Error("the game has no first scene");
   client::Main::OnAfterSceneLoad();

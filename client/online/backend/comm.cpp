@@ -1,5 +1,7 @@
 #include "client/online/backend/comm.h"
 
+#include <filesystem>
+
 #include "base/log.h"
 #include "client/core/events/event_bus.h"
 #include "client/core/logging/brackwenlog.h"
@@ -31,7 +33,7 @@ std::string ErrorIn(const HttpAnswer& answer) {
 
 struct BackendSettings {
   std::string URI_PROTO, URI_DEV, URI_STAGING, URI_PROD, URI_PROD_A, URI_PROD_B, URI_LOCAL;
-  std::string Certificate;  // a PEM file to trust besides the system's
+  std::string Certificate;  // a PEM file beside this one, to trust besides the system's
 };
 FIELDS(BackendSettings, URI_PROTO, URI_DEV, URI_STAGING, URI_PROD, URI_PROD_A, URI_PROD_B,
        URI_LOCAL, Certificate)
@@ -51,7 +53,8 @@ void Comm::LoadAddresses() {
   URI_PROD_B = settings->URI_PROD_B;
   URI_LOCAL = settings->URI_LOCAL;
   Uri = URI_PROD;
-  if (!settings->Certificate.empty()) Http::Trust(settings->Certificate);
+  if (!settings->Certificate.empty())
+    Http::Trust(std::filesystem::path(Resources::Folder()) / "settings" / settings->Certificate);
 }
 
 std::string Comm::CurrentBackend() {
