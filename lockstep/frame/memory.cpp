@@ -2,6 +2,7 @@
 
 #include <sys/mman.h>
 
+#include <algorithm>
 #include <bit>
 #include <cstring>
 
@@ -15,9 +16,18 @@ int SizeClassOf(uint32_t bytes) {
   return bytes <= 16 ? 0 : std::bit_width(bytes - 1) - 4;
 }
 
+// Elsewhere room costs nothing until it is used. In a browser it is real, and cleared, from the start.
+uint32_t Affordable(uint32_t limit) {
+#ifdef __EMSCRIPTEN__
+  return std::min(limit, 2u << 20);
+#else
+  return limit;
+#endif
+}
+
 }  // namespace
 
-FrameMemory::FrameMemory(uint32_t limitIn) : limit(limitIn) {
+FrameMemory::FrameMemory(uint32_t limitIn) : limit(Affordable(limitIn)) {
   void* memory = mmap(nullptr, limit, PROT_READ | PROT_WRITE,
                       MAP_PRIVATE | MAP_ANONYMOUS | MAP_NORESERVE, -1, 0);
   if (memory == MAP_FAILED) throw base::Error("no address space for a frame");

@@ -83,6 +83,26 @@ TEST(Turn, WhoConcedesLosesOnce) {
   EXPECT_EQ(resolution.Winner.Seat(), 1 - loser);
 }
 
+TEST(Turn, AForcedColourWaitsUntilItCanBeLoaded) {
+  Table table("score");
+  table.F().ActivePlayer().PlayerBoosterConfig.AllowAutoload = true;
+  lockstep::FrameBool& isPaused = table.F().Global().IsPaused;
+  isPaused = true;  // the board counts as busy
+  table.F().Add(table.F().LauncherEntity(), ForceLoadBubbleType{.SubType = 3});
+  PlayerHelper::AddBubbles(table.F(), table.ActiveSeat(), 1, BubbleType::Normal, 3, false, false);
+  SetAutoLoadBubbleCommand autoload;
+  autoload.Player = table.F().ActivePlayerRef();
+  autoload.AutoLoadBubble = true;
+  table.Send(table.ActiveSeat(), autoload);
+  table.Step();
+  EXPECT_TRUE(table.F().Has<ForceLoadBubbleType>(table.F().LauncherEntity()));
+  isPaused = false;
+  table.Step();
+  const BubbleSlingState& sling = table.F().Global().PlayerSelectionState.SlingState;
+  EXPECT_TRUE(sling.IsLoaded);
+  EXPECT_EQ(sling.SelectedBubbleSubType, 3);
+}
+
 // With the mode's own line lost, the rest of the match would be played without it.
 TEST(Turn, TheLaserKnickKnackLeavesTheModesOwnLine) {
   for (const std::string mode : {"score", "laser"}) {

@@ -66,6 +66,8 @@ TEST_F(SfxTest, CollectionsHaveAVolumeAndAQuietTimeOfTheirOwn) {
   EXPECT_FALSE(source->IsLooping);
   EXPECT_FALSE(service.Play(&collection, {.Debounce = false}));
   EXPECT_FALSE(service.Play(static_cast<const ClipCollection*>(nullptr)));
+  service.Forget(&collection);  // what stands there now is another one's
+  EXPECT_TRUE(service.Play(&collection));
   const ClipCollection empty;
   EXPECT_FALSE(service.Play(&empty));
 }

@@ -97,6 +97,14 @@ TEST_F(DisplayTest, CountdownsEndWithACall) {
   Frames(1);
   EXPECT_EQ(calls, 2);
 
+  // It runs also when it was set before anybody had seen it.
+  SceneObject& hidden = SceneObject::New("hidden");
+  hidden.SetActive(false);
+  hidden.Add<CountdownController>().Set(5, [&] { ++calls; });
+  hidden.SetActive(true);
+  Frames(1);
+  EXPECT_EQ(calls, 3);
+
   left.SetTemplate("Opens in {0}");
   left.Set(90'000);
   EXPECT_EQ(label->Text(), "Opens in <sprite name=timer> 1M");
