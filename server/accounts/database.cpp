@@ -29,8 +29,7 @@ CREATE TABLE IF NOT EXISTS season_scores (
 CREATE INDEX IF NOT EXISTS scores_by_place ON season_scores (season, trophies DESC, user_id);
 )";
 
-// A match is kept while somebody may still report it.
-constexpr int BusyMilliseconds = 5000;
+constexpr int BusyMilliseconds = 5000;  // for another program that has it open
 
 }  // namespace
 

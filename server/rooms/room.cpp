@@ -197,7 +197,8 @@ void Room::prepareMatch(const lockstep::JoinMessage& join) {
         {.Bot = isAlone ? "easy" : ""}}});  // any bot: whose it is stands in the players' records
   config = simulation::RuntimeConfig::ToByteArray(*setup.Config);
   if (join.Config != config) throw base::Error("its match is set up in another way");
-  if (join.PlayerCount != 2) throw base::Error("a match has two players");
+  if (join.PlayerCount != 2 || join.UpdateFPS != lockstep::LockstepSettings().UpdateFPS)
+    throw base::Error("its match has other players or another pace");
 
   using lockstep::Relay;
   auto made = std::make_unique<Relay>(simulation::BubbleShooter::Instance(),

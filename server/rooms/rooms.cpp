@@ -125,7 +125,8 @@ void Rooms::join(int id, Connection& connection, const RoomRequest& request) {
     for (const std::string& name : order) {
       Room& room = rooms.at(name).Room;
       if (!room.CanBeFound() || room.AppVersion() != request.AppVersion ||
-          !filter.Fits(statement, room.Options(), room.Properties()))
+          !filter.Fits(statement, room.Options(), room.Properties()) ||
+          std::ranges::count(room.Users(), connection.User) > 0)  // nobody plays against themselves
         continue;
       connection.Room = name;
       return room.Enter(visitor, lineTo(id, connection), false);

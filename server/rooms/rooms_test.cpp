@@ -77,6 +77,13 @@ TEST_F(RoomsTest, TwoPlayTheSameMatch) {
   EXPECT_FLOAT_EQ(a.EloDelta, -b.EloDelta);
 }
 
+TEST_F(RoomsTest, NobodyMeetsThemselves) {
+  TestPlayer second(server, mila.Id, mila.Secret);
+  mila.Connect();
+  second.Connect();
+  EXPECT_NE(mila.Join(Anybody, false), second.Join(Anybody, false));
+}
+
 TEST_F(RoomsTest, AllHearTheSameInTheSameOrder) {
   Meet();
   noah.Say({.Kind = RoomRequestKind::SetMember, .Properties = {{"MMR", 1000.0f}}});
