@@ -115,6 +115,19 @@ TEST_F(Online, AServerThatHasForgottenThePlayerCostsOnlyTheAccount) {
   EXPECT_NE(afterRestart.UserData()->user_id, before);
 }
 
+TEST_F(Online, SigningOutForgetsThePlayerAndStartsAnew) {
+  SignIn();
+  const std::string before = data->UserData()->user_id;
+  data->Logout();
+  EXPECT_EQ(app->Restarts, 1);
+  EXPECT_EQ(LocalStorage::LastUsedProviderID(), "");
+  BackendApiDynamicGameDataProvider afterRestart(*modules, AppRunType::Normal);
+  EXPECT_EQ(SignInSilently(afterRestart), LoginState::Error);
+  afterRestart.Login("guest");
+  StepUntil([&] { return afterRestart.LoginState() == LoginState::LoggedIn; });
+  EXPECT_NE(afterRestart.UserData()->user_id, before);
+}
+
 // Menus end their spinners with it.
 TEST_F(Online, EveryCallEndsAlsoWithoutAServer) {
   SignIn();

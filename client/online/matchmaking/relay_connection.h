@@ -38,7 +38,6 @@ class RelayConnection : public Tracked,
   void Disconnect();
   // Begins a run of tries unless one is under way.
   void Reconnect();
-  bool IsRetrying() const { return isRunning; }
 
   static bool CanRecoverFromDisconnect(DisconnectCause cause);
 

@@ -64,7 +64,6 @@ class RelayMatchmaking : public Tracked, public IRoomListener, public IRelayConn
   bool IsMatched() const { return state == State::StartingGame || state == State::InGame; }
   // The listener has its match, so the search itself is over.
   bool IsHandedOver() const { return state == State::InGame; }
-  State CurrentState() const { return state; }
   IMatchmakingListener* Listener() const { return matchmakingListener; }
 
  private:

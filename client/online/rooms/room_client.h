@@ -33,12 +33,12 @@ using RoomPlayer = protocol::RoomMember;
 // Why a connection has ended.
 enum class DisconnectCause {
   None,
-  Exception,                      // it broke, or there never was one
-  ServerTimeout,                  // the server no longer hears this device
-  ClientTimeout,                  // this device no longer hears the server
+  Exception,      // it broke, or there never was one
+  ServerTimeout,  // the server no longer hears this device
+  ClientTimeout,  // this device no longer hears the server
   DisconnectByServerReasonUnknown,
-  DisconnectByClientLogic,        // this device ended it
-  InvalidAuthentication,          // the server doesn't know the player
+  DisconnectByClientLogic,  // this device ended it
+  InvalidAuthentication,    // the server doesn't know the player
 };
 ENUM_NAMES(DisconnectCause, None, Exception, ServerTimeout, ClientTimeout,
            DisconnectByServerReasonUnknown, DisconnectByClientLogic, InvalidAuthentication)
@@ -117,7 +117,6 @@ class RoomClient : public std::enable_shared_from_this<RoomClient> {
   // The connection and what lies in it: the match's link, which may outlive this object.
   class Line;
 
-  bool connect(RoomRequest first);
   bool send(const RoomRequest& request);
   void take(const RoomEvent& event);
   void lose(DisconnectCause cause);
