@@ -8,6 +8,7 @@
 #include "client/meta/leagues/league_promotion_screen.h"
 #include "client/meta/model/reward_utils.h"
 #include "client/meta/modules/i_modules_service.h"
+#include "client/meta/modules/invite_popup_screens.h"
 #include "client/meta/seasons/season_end_screen.h"
 #include "client/meta/seasons/season_info_screen.h"
 #include "client/meta/seasons/season_start_screen.h"
@@ -36,7 +37,7 @@ RewardList SampleRewards() {
 StoreItem SampleOffer() {
   StoreItem offer;
   offer.Header = "Rodiv's rush";
-  offer.Text = "Twenty tokens, and a little something";
+  offer.Text = "Tokens and coins";
   offer.Price = "$1.99";
   offer.OldPrice = "$4.99";
   offer.Icon = "Pack4";
@@ -174,13 +175,22 @@ Task<> MetaPage::open() {
     case ScreenType::TreasureScreen:
       Screens().ShowScreen(Opens, SeasonRewardScreen::Properties{Boards->Modules.TrophyRoad});
       co_return;
-    case ScreenType::Leaderboard:
-      for (auto* display :
-           Screens().ShowScreen(Opens)->Object().FindAllInChildren<LeaderboardDisplay>()) {
-        co_await NextFrame();  // it asks the backend first
-        display->BindToData(*Boards);
-      }
+    case ScreenType::ShareInviteLinkPopup:
+      dynamic_cast<ShareInviteLinkPopupScreen&>(*Screens().ShowScreen(Opens))
+          .SetRewardsDisplay(SampleRewards());
       co_return;
+    case ScreenType::ClaimInviteRewardPopup:
+      dynamic_cast<ClaimInviteRewardPopupScreen&>(*Screens().ShowScreen(Opens))
+          .SetRewardsDisplay(SampleRewards());
+      co_return;
+    case ScreenType::Leaderboard: {
+      const Ref screen(Screens().ShowScreen(Opens));
+      co_await Delay(0.6f);  // the offline answers come first
+      if (!screen) co_return;
+      for (auto* display : screen->Object().FindAllInChildren<LeaderboardDisplay>())
+        display->BindToData(*Boards);
+      co_return;
+    }
     default:
       Screens().ShowScreen(Opens);
   }
