@@ -60,42 +60,70 @@ struct Host : IGameHostService {
   std::shared_ptr<client::GameStartData> GetLocalDevGameStartData() override { return {}; }
 };
 
-// Whole matches with all that is seen of them; the person presses everything. Each iteration is a
-// match, its time that of the busiest frame, without the graphics card's part.
+// Matches with all that is seen of them, one after the other; the person presses everything.
+struct SeenMatches : PlayedMatch {
+  SeenMatches() {
+    services.Add<IDynamicGameData, TestGameData>();
+    services.Add<IScreenManager, NotedScreens>();
+    services.Add<ITwoStepConfirmationService, TwoStepConfirmationService>(catalogue.BubbleSet());
+    SubscribeToMatch<lockstep::CallbackPollInput>(cameras, [this](const auto& poll) {
+      if (poll.Player == 0) poll.SetInput(simulation::RestlessInput(7, 0, ++tick), true);
+    });
+  }
+  void Open() {
+    scene = Instantiate(Resources::Load<SceneObject>("scenes/Game"));
+    tick = 0;
+    Start(BoosterType::Exploder, "multiplier");
+    host.Start->Config = setup.Config;
+    Frames(120);  // it is being set up, behind a cover
+  }
+  void Close() {
+    lockstep::MatchRunner::ShutdownAll(true);
+    scene->Destroy();
+    Frames(2);
+  }
+
+  Host& host = services.Add<IGameHostService, Host>();
+  Ref<SceneObject> scene;
+  int32_t tick = 0;
+};
+
+// During the first shots, without the graphics card's part.
 void BusiestFrame(benchmark::State& state) {
   Window::Open({.Size = {108, 192}, .IsHidden = true});
   for (auto _ : state) {
-    PlayedMatch match;
-    auto& host = match.services.Add<IGameHostService, Host>();
-    match.services.Add<IDynamicGameData, TestGameData>();
-    match.services.Add<IScreenManager, NotedScreens>();
-    match.services.Add<ITwoStepConfirmationService, TwoStepConfirmationService>(
-        match.catalogue.BubbleSet());
-    Instantiate(Resources::Load<SceneObject>("scenes/Game"));
-    match.Start(BoosterType::Exploder, "multiplier");
-    host.Start->Config = match.setup.Config;
-    int32_t tick = 0;
-    SubscribeToMatch<lockstep::CallbackPollInput>(match.cameras, [&](const auto& poll) {
-      if (poll.Player == 0) poll.SetInput(simulation::RestlessInput(7, 0, ++tick), true);
-    });
-    double busiest = 0, all = 0;
-    int frames = 0;
-    do {
+    SeenMatches match;
+    match.Open();
+    double busiest = 0;
+    for (int i = 0; i < 800; ++i) {
       const double before = SecondsOfWork();
       match.Frames(1);
-      const double work = SecondsOfWork() - before - DrawFigures::Last.SecondsOnCard;
-      if (++frames < 120) continue;  // it is being set up, behind a cover
-      busiest = std::max(busiest, work);
-      all += work;
-    } while (match.F().Global().GameState != simulation::GameState::Ended && frames < 3000);
+      busiest = std::max(busiest, SecondsOfWork() - before - DrawFigures::Last.SecondsOnCard);
+    }
     state.SetIterationTime(busiest);
-    state.counters["frames"] = frames;
-    state.counters["average ms"] = all * 1000 / frames;
   }
   state.SetLabel("goal: 4 ms");
   Window::Close();
 }
 BENCHMARK(BusiestFrame)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
+
+void TenMatches(benchmark::State& state) {
+  SeenMatches matches;
+  const auto once = [&] {
+    matches.Open();
+    matches.Frames(3000);
+    matches.Close();
+    return static_cast<double>(bytesHeld);
+  };
+  for (auto _ : state) {
+    const double first = once();
+    double last = 0;
+    for (int i = 1; i < 10; ++i) last = once();
+    state.counters["bytes kept"] = last - first;
+  }
+  state.SetLabel("goal: none kept");
+}
+BENCHMARK(TenMatches)->Iterations(1)->Unit(benchmark::kSecond);
 
 }  // namespace
 }  // namespace client

@@ -20,7 +20,13 @@ bool IsOver(const std::shared_ptr<Subscriber>& subscriber) {
 void SubscriberLists::Add(int kind, std::shared_ptr<Subscriber> subscriber) {
   const auto index = static_cast<size_t>(kind);
   if (index >= byKind.size()) byKind.resize(index + 1);
-  byKind[index].push_back(std::move(subscriber));
+  auto& list = byKind[index];
+  // What is seldom told would gather the listeners of many matches: ended ones go before it grows.
+  if (deliveries == 0 && list.size() == list.capacity())
+    std::erase_if(list, [](const auto& old) {
+      return old->HasEnded || (old->By.IsLive && !old->By.IsLive());
+    });
+  list.push_back(std::move(subscriber));
 }
 
 void SubscriberLists::Remove(const void* listener) {
