@@ -5,6 +5,7 @@
 
 #include "client/core/services/test_services.h"
 #include "client/match/effects/board_effects.h"
+#include "client/match/game_start_data.h"
 #include "client/match/match_frames.h"
 #include "client/match/subscribe_to_match.h"
 #include "client/match/views/bubble_view.h"
@@ -30,10 +31,11 @@ namespace {
 using namespace lockstep;
 using simulation::MatchSetup;
 
-struct NoHost : IGameHostService {
+struct TestHost : IGameHostService {
+  std::shared_ptr<client::GameStartData> Start = std::make_shared<client::GameStartData>();
   engine::Event<std::string> Ended;
   void Activate() override {}
-  std::shared_ptr<client::GameStartData> GameStartData() const override { return {}; }
+  std::shared_ptr<client::GameStartData> GameStartData() const override { return Start; }
   engine::Event<std::string>& GameEnded() override { return Ended; }
   void PrepareToInitializeGame(std::shared_ptr<client::GameStartData>) override {}
   void QuitToMenu(std::string) override {}
@@ -50,7 +52,7 @@ class MatchOnScreen : public testing::Test {
     services.Add<IBubbleSetService, BubbleSetService>().SetBubbleSet(
         Resources::Load<BubbleSet>("settings/bubble_set"));
     services.Add<ISfxService, NotedSounds>();
-    services.Add<IGameHostService, NoHost>();
+    host = &services.Add<IGameHostService, TestHost>();
     services.Add<ICameraRig, CameraRig>(rig);
     ServiceLocator::BubbleSetService().BubbleSet().LoadBubblesConfig();
     board = Instantiate(Resources::Load<SceneObject>("Bubbles/board"));
@@ -92,6 +94,7 @@ class MatchOnScreen : public testing::Test {
   Engine engine;
   TestServices services;
   const CameraRigConfig rig{"ui/services/camera_rig"};
+  TestHost* host;
   Ref<SceneObject> board;
   Ref<EntityVisualUpdater> views;
 };
@@ -101,6 +104,7 @@ TEST_F(MatchOnScreen, ShowsTheSameHoweverLateTheOpponentIsHeard) {
   const auto assets = MatchAssets();
   const MatchSetup setup =
       simulation::SetUpMatch(*assets, "score", 11, {{{.Name = "Mila"}, {.Name = "Theo"}}});
+  host->Start->Config = setup.Config;
   const auto relay =
       std::make_shared<Relay>(simulation::BubbleShooter::Instance(), Relay::Pace::AllInputs);
   const auto late = [&](const char* name) {
@@ -167,6 +171,7 @@ TEST_F(MatchOnScreen, ShowsTheSameHoweverLateTheOpponentIsHeard) {
 TEST_F(MatchOnScreen, BubblesComeToRestInTheirCells) {
   const MatchSetup setup =
       simulation::SetUpMatch(*MatchAssets(), "score", 3, {{{.Name = "Mila"}, {.Name = "Theo"}}});
+  host->Start->Config = setup.Config;
   SubscribeToMatch<CallbackGameStarted>(*board,
                                         [&](const auto& e) { SendRecords(*e.Game, setup); });
   MatchRunner::StartGame("a", simulation::WholeMatch::ParametersOf(MatchAssets(), setup));
