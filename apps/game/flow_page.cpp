@@ -2,6 +2,7 @@
 
 #include "client/core/services/service_locator.h"
 #include "client/flow/popups/booster_info_popup.h"
+#include "client/flow/popups/dev_menu_screen.h"
 #include "client/flow/popups/error_screen.h"
 #include "client/flow/popups/forced_confirmation_popup.h"
 #include "client/flow/popups/player_profile_editor_screen.h"
@@ -33,6 +34,8 @@ std::any FlowPage::record() const {
       return StateErrorScreen::Properties{};
     case ScreenType::ForcedConfirmation:
       return ForcedConfirmationPopup::Properties{"Please update the game to play on.", {}};
+    case ScreenType::DevMenu:
+      return DevMenuScreen::Properties{Menu, {}};
     case ScreenType::BubbleInfoPopup:
       return BoosterInfoPopupProperties{BoosterType::DadorovArarezez};
     case ScreenType::PlayerProfile:

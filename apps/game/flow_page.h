@@ -6,6 +6,7 @@
 #include <any>
 #include <vector>
 
+#include "client/core/dev/dev_menu_service_config.h"
 #include "client/presentation/screen_type.h"
 #include "engine/draw/sprite.h"
 #include "engine/scene/type.h"
@@ -22,8 +23,9 @@ class FlowPage : public engine::Component {
 
   client::ScreenType Opens = client::ScreenType::None;
   std::vector<engine::Asset<engine::Sprite>> Pictures;  // of what is new
+  engine::Asset<client::DevMenuConfig> Menu;
 
-  friend FIELDS_OF(FlowPage, Component, Opens, Pictures)
+  friend FIELDS_OF(FlowPage, Component, Opens, Pictures, Menu)
 };
 
 }  // namespace game

@@ -3,13 +3,21 @@
 #include "client/core/events/event_bus.h"
 #include "client/core/storage/local_storage.h"
 #include "client/core/util/generic_extensions.h"
+#include "client/match/match_views.h"
 #include "engine/scene/instantiate.h"
+#include "lockstep/data/asset_directory.h"
 
 namespace client {
 
 REGISTER_TYPE(ArenaSelectionButton)
 REGISTER_TYPE(ArenaSelectionScreen)
 REGISTER_TYPE(ClearDevArenaOverride)
+
+void ReadJson(base::JsonReader& reader, const base::Json& json,
+              ArenaSelectionScreen::Entry& entry) {
+  reader.Provide(*MatchAssets());
+  reader.ReadFields(json, entry);
+}
 
 void ArenaSelectionScreen::OnCreated() {
   GenericExtensions::DestroyAllChildren(*ButtonsRoot);
