@@ -1,4 +1,5 @@
 // The server, for many devices.
+#include <atomic>
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
@@ -16,7 +17,7 @@ namespace {
 
 using namespace std::chrono;
 
-volatile std::sig_atomic_t isWanted = 1;
+std::atomic<bool> isWanted = true;  // free of locks, as signals need it
 
 // The data files stand beside the program.
 std::string AssetsFolder() {
@@ -91,8 +92,8 @@ void Run(server::program::Options options) {
 }  // namespace
 
 int main(int count, char** arguments) {
-  std::signal(SIGINT, [](int) { isWanted = 0; });
-  std::signal(SIGTERM, [](int) { isWanted = 0; });
+  std::signal(SIGINT, [](int) { isWanted = false; });
+  std::signal(SIGTERM, [](int) { isWanted = false; });
   try {
     const auto options = server::program::ReadOptions({arguments + 1, arguments + count});
     if (options.IsHelp) {
