@@ -263,6 +263,11 @@ void BringUpToDate(const Call& call, Accounts::Open& open, Account& account) {
     if (account.Season.Number < season) EndSeason(call, open.Database(), account);
     account.Season = {.Number = season};
   }
+  // The place on the season's board, where made-up players move once an hour.
+  Database& database = open.Database();
+  if (account.MapHour != call.Now / Hour) UpdateMadeUpPlayers(call, database, season, call.Now);
+  Accounts::PutScores(database, account);
+  account.Season.Rank = database.ScoreOf(season, account.User.user_id)->Rank;
   MoveMapOn(call, account);
 
   // A clock that went back makes nobody wait longer than once.

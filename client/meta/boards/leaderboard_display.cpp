@@ -93,13 +93,12 @@ void LeaderboardDisplay::BindList(UiObject& container, const std::vector<Leaderb
     });
 }
 
-// Into the middle of the view.
+// Into the middle of the view, wherever the content is anchored.
 void LeaderboardDisplay::scrollTo(UiObject& row) {
   const UiObject& view = scrollRect->Rect();
-  const Vector2 content = view.FromWorld(contentPanel->WorldPosition()).XY();
-  const Vector2 place = view.FromWorld(row.WorldPosition()).XY();
-  contentPanel->SetAnchoredPosition(
-      {content.X - place.X, content.Y - place.Y + view.Size().Y / 2});
+  const Vector2 middle = (Vector2{0.5f, 0.5f} - view.Pivot()) * view.Size();
+  const float way = middle.Y - view.FromWorld(row.WorldPosition()).Y;
+  contentPanel->SetAnchoredPosition(contentPanel->AnchoredPosition() + Vector2{0, way});
 }
 
 }  // namespace client

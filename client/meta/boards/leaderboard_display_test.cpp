@@ -34,6 +34,21 @@ TEST_F(LeaderboardTest, ShowsTheBestAndThoseAroundThePlayerOnce) {
   EXPECT_EQ(data.Boards.size(), 1u);
 }
 
+TEST_F(LeaderboardTest, ScrollsToThePlayer) {
+  auto& screen =
+      Instantiate(*Resources::Load<LeaderboardsScreen>("ui/screens/leaderboards"), &canvas);
+  Frames(1);
+  LeaderboardData ranks;
+  for (int rank = 10; rank < 50; ++rank)
+    ranks.Modules.TrophyRoad.State.NearbyPlayers.push_back({.Rank = rank, .IsMe = rank == 30});
+  data.Boards.at(0).OnResult(ranks);
+  Frames(3);
+  auto& board = *screen.Object().FindInChildren<LeaderboardDisplay>();
+  const auto rows = board.Object().FindAllInChildren<LeaderboardEntryView>();
+  const auto& view = dynamic_cast<UiObject&>(*board.Object().FindByPath("Results"));
+  EXPECT_NEAR(view.FromWorld(rows.at(20)->Rect().WorldPosition()).Y, 0, 1);
+}
+
 // A failure is no reason to wait.
 TEST_F(LeaderboardTest, AsksAgainAfterAFailure) {
   auto& screen =

@@ -11,10 +11,14 @@ REGISTER_TYPE(LeaderboardEntryView)
 Asset<Sprite> LeaderboardEntryView::GetRankImage(const LeaderboardEntry& entry) const {
   if (entry.IsMe) return rankIcons.At(RankIcon::Player);
   switch (entry.Rank) {
-    case 1: return rankIcons.At(RankIcon::Gold);
-    case 2: return rankIcons.At(RankIcon::Silver);
-    case 3: return rankIcons.At(RankIcon::Bronze);
-    default: return rankIcons.At(RankIcon::Default);
+    case 1:
+      return rankIcons.At(RankIcon::Gold);
+    case 2:
+      return rankIcons.At(RankIcon::Silver);
+    case 3:
+      return rankIcons.At(RankIcon::Bronze);
+    default:
+      return rankIcons.At(RankIcon::Default);
   }
 }
 

@@ -64,8 +64,7 @@ void LeaderboardsScreen::Back() {
 void LeaderboardsScreen::ShowRewards() {
   if (const auto& data = active().Data())
     ServiceLocator::ScreenManagerService().ShowScreen(
-        ScreenType::TreasureScreen,
-        SeasonRewardScreen::Properties{data->Modules.TrophyRoad});
+        ScreenType::TreasureScreen, SeasonRewardScreen::Properties{data->Modules.TrophyRoad});
 }
 
 }  // namespace client

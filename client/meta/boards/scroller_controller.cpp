@@ -22,8 +22,10 @@ void ScrollerController::SetData(const TrophyRoadLeaderboard& leaderboard) {
 
 BaseItemView& ScrollerController::GetPrefab(ItemType type) const {
   switch (type) {
-    case ItemType::Upgrade: return *upgradeViewPrefab;
-    case ItemType::Item: return *tierItemViewPrefab;
+    case ItemType::Upgrade:
+      return *upgradeViewPrefab;
+    case ItemType::Item:
+      return *tierItemViewPrefab;
   }
   throw base::Error::OutOfRange("type", base::NameOf(type), "There is no such row");
 }
