@@ -26,24 +26,31 @@ std::string AssetsFolder() {
   return std::filesystem::exists(folder) ? folder.string() : "assets";
 }
 
-// Makes the certificate at the first start, and says how others get to trust it.
+// Makes the certificate at the first start, and says how others get to trust it. One that was given is
+// known to whoever gave it.
 void PrepareCertificate(server::program::Options& options) {
+  if (!options.Certificate.empty()) return;
   const std::vector<std::string> names = server::NamesOfThisMachine();
-  if (options.Certificate.empty()) {
-    options.Certificate = options.Data + "/certificate.pem";
-    options.Key = options.Data + "/key.pem";
-    if (!std::filesystem::exists(options.Certificate) || !std::filesystem::exists(options.Key))
-      server::MakeCertificate(options.Certificate, options.Key, names);
-    for (const std::string& name : names)
-      if (!server::IsCertificateFor(options.Certificate, name))
-        std::printf("The certificate isn't good for %s. To have a new one made, delete %s.\n",
-                    name.c_str(), options.Certificate.c_str());
-  }
+  options.Certificate = options.Data + "/certificate.pem";
+  options.Key = options.Data + "/key.pem";
+  if (!std::filesystem::exists(options.Certificate) || !std::filesystem::exists(options.Key))
+    server::MakeCertificate(options.Certificate, options.Key, names);
   std::printf(
       "Other devices enter this in assets/settings/backend.json:\n"
       "  \"URI_PROD\": \"https://%s:%d\", \"Certificate\": \"certificate.pem\"\n"
       "and get a copy of %s beside it.\n",
       names.front().c_str(), options.Port, options.Certificate.c_str());
+
+  std::string others;
+  for (const std::string& name : names) {
+    if (!server::IsCertificateFor(options.Certificate, name))
+      std::printf("The certificate isn't good for %s. To have a new one made, delete %s.\n",
+                  name.c_str(), options.Certificate.c_str());
+    if (name != names.front() && name != "localhost" && name != "127.0.0.1" && name != "::1")
+      others += " " + name;
+  }
+  if (!others.empty())
+    std::printf("Where that name isn't known, this machine is:%s\n", others.c_str());
 }
 
 void Run(server::program::Options options) {
