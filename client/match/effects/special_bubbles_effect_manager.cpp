@@ -40,9 +40,10 @@ void SpecialBubblesEffectManager::HandleBoosterChargedFromMatch(
 void SpecialBubblesEffectManager::HandleMultiplierCollected(
     const simulation::EventMultiplierCollected& e) {
   const simulation::Frame& f = PredictedFrame(*e.Game);
+  const auto* trackers = f.TrySingleton<simulation::MultiplierObjectiveTrackerData>();
+  if (!trackers) return;  // the mode knows no multipliers
   MultiplierEffect& effect = Instantiate(multiplierEffect, &Object());
-  const auto& trackers = *f.TrySingleton<simulation::MultiplierObjectiveTrackerData>();
-  effect.Init(e.PlayerRef, trackers.PlayersMultiplier[e.PlayerRef.Seat()],
+  effect.Init(e.PlayerRef, trackers->PlayersMultiplier[e.PlayerRef.Seat()],
               PlayerUtils::IsPlayerLocalHuman(f, e.PlayerRef) ? localPlayerColor : remotePlayerColor,
               ToWorld(e.Position));
 }
