@@ -13,6 +13,7 @@
 #include "client/match/launcher/two_step_vertical_launcher_controller.h"
 #include "client/match/running_match_test.h"
 #include "client/match/special/dadorov_ararezez_target_results_display.h"
+#include "client/match/special/knick_knack_config_asset.h"
 #include "client/match/views/entity_visual.h"
 #include "client/online/game_data/test_game_data.h"
 #include "client/presentation/i_highlight_service.h"
@@ -281,6 +282,46 @@ class TestHighlights : public IHighlightService {
   void ClearHighlight(bool, bool) override {}
   void DarkenScreen(bool) override {}
 };
+
+// Each slot of the player asks for the "OK", and one answer is enough.
+TEST_F(TwoStepTest, ChoosesAndUsesAKnickKnackOnce) {
+  bubblesToCharge = 1000;
+  Start();
+  ASSERT_TRUE(UntilArmed(BubbleType::Normal));
+  std::vector<BaseKnickKnackController*> slots;
+  for (int slot = 0; slot < 2; ++slot) {
+    const auto config = FindMatchView<BaseKnickKnackConfigAsset>(
+        F().GetPlayerData(F().ActivePlayerRef())->KnickKnackConfigs[static_cast<size_t>(slot)].Id);
+    slots.push_back(&Instantiate(config->KnickKnackControllerPrefab));
+    slots.back()->Init(0, slot, *config, true);
+  }
+  int uses = 0;
+  SubscribeToMatch<simulation::EventKnickKnack>(*input, [&](const auto& e) {
+    if (e.Type == simulation::KnickKnackEventType::Activated) ++uses;
+  });
+  Frames(2);
+  EXPECT_FALSE(popups.Answer);
+
+  slots[1]->PointerUp();
+  Frames(4);
+  ASSERT_TRUE(popups.Answer);
+  EXPECT_TRUE(popups.Answer(false));
+  popups.Answer = {};
+  Frames(4);
+  EXPECT_FALSE(popups.Answer) << "it was put away";
+
+  slots[1]->PointerUp();
+  Frames(4);
+  ASSERT_TRUE(popups.Answer);
+  EXPECT_TRUE(popups.Answer(true));
+  Frames(4);
+  EXPECT_EQ(uses, 1);
+  ASSERT_TRUE(Until([&] { return slots[1]->IsExhausted() && LauncherAim::IsPersonsMove(F()); }));
+  popups.Answer = {};
+  slots[1]->PointerUp();
+  Frames(4);
+  EXPECT_FALSE(popups.Answer) << "it is used up";
+}
 
 struct ReportedEvents : IAnalyticsEventLogger {
   static inline std::vector<std::string> Names;
