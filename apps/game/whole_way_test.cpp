@@ -3,6 +3,7 @@
 
 #include <fstream>
 
+#include "apps/game/inside_server.h"
 #include "apps/game/start_game.h"
 #include "base/class_name.h"
 #include "client/core/logging/brackwenlog.h"
@@ -10,6 +11,7 @@
 #include "client/core/services/service_locator.h"
 #include "client/core/storage/local_storage.h"
 #include "client/flow/popups/player_profile_editor_screen.h"
+#include "client/online/backend/comm.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
 #include "client/online/host/i_game_host_service.h"
 #include "engine/data/preferences.h"
@@ -50,8 +52,10 @@ class WholeWay : public testing::Test, public client::ILogger {
   }
 
   void Log(const std::string& message, client::LogSeverity, const client::LogTags&) override {
-    // The first start tries the account of the device before it makes a guest.
-    if (message.find("ogin failed") == std::string::npos) faults.push_back(message);
+    // The first start tries the account of the device before it makes a guest. Without a network
+    // nobody gets a token.
+    if (message.find(" login ") == std::string::npos && message.find("token") == std::string::npos)
+      faults.push_back(message);
   }
   void Play(const std::function<Task<>()>& play, const std::string& assets = BUILT_ASSETS) {
     const auto start = [&] {
@@ -157,6 +161,23 @@ TEST_F(WholeWay, WithStarLevelsThereIsAnotherMenu) {
        AssetsWith("star_levels.json", R"("Enabled": false)", R"("Enabled": true)"));
 }
 
+// --- What goes wrong
+
+// Without a token they pay with coins, but the server can't be reached.
+Task<> PayWithoutNetwork() {
+  co_await PlayScript("until Play/Button\nwait 1");
+  client::Comm::Uri = "http://127.0.0.1:9";
+  co_await PlayScript("tap Play/Button\nwait 3");
+  EXPECT_EQ(State(), "LegacyMenuState");
+  client::Comm::Uri = InsideAddress;
+  co_await PlayScript("tap Play/Button\nuntil Stage/Safe/Player1\nwait 1");
+}
+
+TEST_F(WholeWay, AFailedPaymentLeavesAMenuThatCanBeUsed) {
+  Play(PayWithoutNetwork,
+       AssetsWith("new_account.json", R"("Tokens": {"Exploder": 10})", R"("Tokens": {})"));
+}
+
 // --- The first time
 
 Task<> LeaveTutorial() {
@@ -173,6 +194,18 @@ Task<> LeaveTutorial() {
   EXPECT_FALSE(editor);
   EXPECT_EQ(FindObject("top_bar")->FindByPath("Bar/Content/Name")->Find<Label>()->Text(), "Mila");
 }
+
+Task<> WaitForNetwork() {
+  client::Comm::Uri = "http://127.0.0.1:9";
+  co_await PlayScript("until Login/Main\nwait 30");
+  EXPECT_EQ(State(), "PreloaderState");
+  client::Comm::Uri = InsideAddress;
+  co_await PlayScript("until Play/Button\nwait 1");
+  EXPECT_EQ(State(), "LegacyMenuState");
+  EXPECT_FALSE(FindObject("preloader_error"));
+}
+
+TEST_F(WholeWay, BeginsAsSoonAsThereIsANetwork) { Play(WaitForNetwork); }
 
 TEST_F(WholeWay, AfterTheTutorialPlayersLearnMoreAndChooseTheirName) {
   Play(LeaveTutorial,

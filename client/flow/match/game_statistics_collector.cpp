@@ -18,11 +18,10 @@ const simulation::Frame* OwnTurn() {
 void GameStatisticsCollector::Start() {
   Stats = {};
   eventListener.ClearListeners();  // a match that was quit has left them
-  const auto subscribe = [this](auto method) {
-    [&]<class Message>(void (GameStatisticsCollector::*handler)(const Message&)) {
-      eventListener.Subscribe<Message>([this, handler](const Message& e) { (this->*handler)(e); });
-    }(method);
-  };
+  const auto subscribe =
+      [this]<class Message>(void (GameStatisticsCollector::*method)(const Message&)) {
+        eventListener.Subscribe<Message>([this, method](const Message& e) { (this->*method)(e); });
+      };
   subscribe(&GameStatisticsCollector::OnBubbleLaunched);
   subscribe(&GameStatisticsCollector::OnExtraMoveCollected);
   subscribe(&GameStatisticsCollector::OnBubbleMatched);
@@ -50,8 +49,7 @@ void GameStatisticsCollector::OnBubbleMatched(const simulation::EventMatch& e) {
 }
 
 void GameStatisticsCollector::OnKnickknackStateChanged(const simulation::EventKnickKnack& e) {
-  if (e.Type == simulation::KnickKnackEventType::Activated && OwnTurn())
-    ++Stats.KnickknackUseCount;
+  if (e.Type == simulation::KnickKnackEventType::Activated && OwnTurn()) ++Stats.KnickknackUseCount;
 }
 
 void GameStatisticsCollector::OnPlayerHealed(const simulation::EventBattleModeHPHealed& e) {
