@@ -27,8 +27,8 @@ EM_JS(void, WantTextInPage, (bool on), {
     document.body.append(field);
     const take = () => {
       const typed = field.value.startsWith(' ') ? field.value.slice(1) : field.value;
-      if (field.value == '') _OnBrowserKey(0);
-      if (typed != '') {
+      if (field.value == "") _OnBrowserKey(0);
+      if (typed != "") {
         const text = stringToNewUTF8(typed);
         _OnBrowserText(text);
         _free(text);
@@ -56,7 +56,7 @@ EM_JS(void, WantTextInPage, (bool on), {
 EM_JS(void, ListenToPastes, (), {
   document.addEventListener('paste', event => { Module.pasted = event.clipboardData.getData('text'); });
 });
-EM_JS(char*, ReadPaste, (), { return stringToNewUTF8(Module.pasted || ''); });
+EM_JS(char*, ReadPaste, (), { return stringToNewUTF8(Module.pasted || ""); });
 EM_JS(void, WriteToClipboard, (const char* text), {
   Module.pasted = UTF8ToString(text);
   if (navigator.clipboard) navigator.clipboard.writeText(Module.pasted).catch(() => {});

@@ -72,12 +72,16 @@ bool OnClose(int, const EmscriptenWebSocketCloseEvent* event, void* user) {
 class BrowserSocket : public WebSocket {
  public:
   explicit BrowserSocket(const std::string& address) {
-    if (!MayBeAsked(address, "wss://", "ws://"))
-      return line->Finish(WebSocketEnd::Fault, "this is no wss address");
+    if (!MayBeAsked(address, "wss://", "ws://")) {
+      line->Finish(WebSocketEnd::Fault, "this is no wss address");
+      return;
+    }
     EmscriptenWebSocketCreateAttributes how{address.c_str(), nullptr, true};
     line->Socket = emscripten_websocket_new(&how);
-    if (line->Socket <= 0)
-      return line->Finish(WebSocketEnd::Fault, "the browser opens no connection");
+    if (line->Socket <= 0) {
+      line->Finish(WebSocketEnd::Fault, "the browser opens no connection");
+      return;
+    }
     line->Self = line;
     emscripten_websocket_set_onopen_callback(line->Socket, line.get(), OnOpen);
     emscripten_websocket_set_onmessage_callback(line->Socket, line.get(), OnMessage);
