@@ -2,16 +2,14 @@
 
 #include "client/core/services/service_locator.h"
 #include "client/presentation/i_camera_rig.h"
+#include "engine/device/window.h"
 #include "engine/scene/type.h"
 
 namespace client {
 
 REGISTER_TYPE(HighlightPicture)
 
-void HighlightPicture::OnEnabled() {
-  camera->SetEnabled(true);
-  FollowGameCamera();
-}
+void HighlightPicture::OnEnabled() { FollowGameCamera(); }
 
 void HighlightPicture::OnDisabled() {
   if (!picture) return;  // all of the view goes
@@ -23,6 +21,7 @@ void HighlightPicture::OnDisabled() {
 void HighlightPicture::FollowGameCamera() {
   const Camera* game = ServiceLocator::CameraRig().Game();
   if (!game) return;  // the app restarts
+  camera->SetEnabled(Window::IsWatched());  // filming takes its time without a graphics card
   camera->Object().SetWorldPosition(game->Object().WorldPosition());
   camera->Object().SetWorldRotation(game->Object().WorldRotation());
   camera->Settings.FieldOfView = game->Settings.FieldOfView;
