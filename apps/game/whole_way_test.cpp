@@ -7,9 +7,11 @@
 #include "apps/game/start_game.h"
 #include "base/class_name.h"
 #include "client/core/logging/brackwenlog.h"
+#include "client/core/main/i_app_services.h"
 #include "client/core/main/main.h"
 #include "client/core/services/service_locator.h"
 #include "client/core/storage/local_storage.h"
+#include "client/flow/match/gameplay_state.h"
 #include "client/flow/popups/player_profile_editor_screen.h"
 #include "client/online/backend/comm.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
@@ -21,6 +23,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/test_folder.h"
 #include "engine/text/label.h"
+#include "engine/time/engine.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/text_input.h"
 #include "lockstep/session/match_runner.h"
@@ -177,6 +180,37 @@ TEST_F(WholeWay, AFailedPaymentLeavesAMenuThatCanBeUsed) {
   Play(PayWithoutNetwork,
        AssetsWith("new_account.json", R"("Tokens": {"Exploder": 10})", R"("Tokens": {})"));
 }
+
+// --- The app begins anew
+
+// As an answer of the server does it: before what is new has started.
+Task<> RestartAndCheck() {
+  Engine::CallLater([] { client::ServiceLocator::AppServices().RestartApp(); });
+  co_await NextFrame();
+  co_await PlayScript("until Play/Button\nwait 1.5");
+  EXPECT_EQ(State(), "LegacyMenuState");
+  EXPECT_FALSE(Scenes::IsLoaded("Game"));
+}
+
+Task<> RestartDuringMatches() {
+  co_await PlayScript("until Play/Button\nwait 1.5");
+  for (const bool leaving : {false, true})
+    for (int frames : {0, 1, 2, 3, 4, 60}) {
+      SCOPED_TRACE(frames);
+      client::IGameHostService& host = client::ServiceLocator::GameHostService();
+      const Task<> coming = FindInScenes<client::Main>()->Fsm()->TransitionToStateAwaitable(
+          Make<client::GameplayState>(host.GetLocalDevGameStartData(), false), true);
+      if (leaving) {
+        co_await Delay(2);
+        host.QuitToMenu();
+        while (!Scenes::IsLoaded("Main")) co_await NextFrame();
+      }
+      for (int i = 0; i < frames; ++i) co_await NextFrame();
+      co_await RestartAndCheck();
+    }
+}
+
+TEST_F(WholeWay, ARestartLeavesNothingOfAMatch) { Play(RestartDuringMatches); }
 
 // --- The first time
 

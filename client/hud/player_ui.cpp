@@ -80,8 +80,10 @@ void PlayerUI::OnCreated() {
 }
 
 void PlayerUI::OnStarted() {
+  const auto start = StartData();
+  if (!start) return;  // the app has begun anew since the scene came
   scoreboard =
-      Instantiate(TopbarByType.At(StartData()->ScoreboardType), UIRoot).Find<DefaultScoreboard>();
+      Instantiate(TopbarByType.At(start->ScoreboardType), UIRoot).Find<DefaultScoreboard>();
 }
 
 // One part that fails keeps neither the others from their players, nor the match from being shown.

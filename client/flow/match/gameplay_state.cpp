@@ -35,13 +35,17 @@ Task<> GameplayState::PreTransitionIn(CancelToken token) {
 }
 
 Task<> GameplayState::DuringTransitionIn(CancelToken token) {
-  co_await Scenes::LoadBeside(SceneName).CancelledBy(token);
+  sceneChange = Scenes::LoadBeside(SceneName);
+  co_await sceneChange.CancelledBy(token);
   Scenes::SetActive(SceneName);
 }
 
 Task<> GameplayState::PostTransitionIn(CancelToken token) {
   co_await bubblesLoading.CancelledBy(token);
-  if (Scenes::IsLoaded(MenuSceneName)) co_await Scenes::Unload(MenuSceneName).CancelledBy(token);
+  if (Scenes::IsLoaded(MenuSceneName)) {
+    sceneChange = Scenes::Unload(MenuSceneName);
+    co_await sceneChange.CancelledBy(token);
+  }
   EventBus::FinalizeTransition.Raise();
   AnalyticsManager::LogEvent(
       ScreenTransitionEndAnalyticsEvent(gameStartData->SceneTransitionType));
@@ -72,8 +76,10 @@ Task<> GameplayState::PreTransitionOut(CancelToken token) {
   unsubscribe();
   co_await ServiceLocator::ScreenManagerService().ShowSceneTransitionAwaitable(
       SceneTransitionType::Star, {}, token);
-  if (!Scenes::IsLoaded(MenuSceneName))
-    co_await Scenes::LoadBeside(MenuSceneName).CancelledBy(token);
+  if (!Scenes::IsLoaded(MenuSceneName)) {
+    sceneChange = Scenes::LoadBeside(MenuSceneName);
+    co_await sceneChange.CancelledBy(token);
+  }
   EventBus::FinalizeTransition.Raise();
 }
 
@@ -87,12 +93,14 @@ Task<> GameplayState::DuringTransitionOut(CancelToken) {
 }
 
 Task<> GameplayState::PostTransitionOut(CancelToken token) {
-  co_await Scenes::Unload(SceneName).CancelledBy(token);
+  sceneChange = Scenes::Unload(SceneName);
+  co_await sceneChange.CancelledBy(token);
   if (!gameEndError.empty()) ShowError(gameEndError);
   ServiceLocator::AssetManagerService().UnloadAllUnused();
 }
 
 void GameplayState::Dispose() {
+  sceneChange.Stop();  // or it would come over what begins now
   unsubscribe();
   if (lockstep::MatchRunner::Default()) lockstep::MatchRunner::ShutdownAll(true);
   ServiceLocator::BubbleSetService().BubbleSet().UnloadBubblesConfig();

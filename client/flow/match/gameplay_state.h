@@ -47,6 +47,7 @@ class GameplayState : public AsyncState {
   std::string gameEndError;
   Asset<GameplayStateConfig> config;
   Task<> bubblesLoading;
+  Task<> sceneChange;  // the newest
 };
 
 }  // namespace client

@@ -34,7 +34,9 @@ Task<> PreloaderState::PreTransitionIn(CancelToken token) {
 }
 
 Task<> PreloaderState::DuringTransitionIn(CancelToken token) {
-  if (!Scenes::IsLoaded("Main")) co_await Scenes::Load("Main").CancelledBy(token);
+  // A restart may come while the app changes between menu and match, and both are there.
+  if (!Scenes::IsLoaded("Main") || Scenes::IsLoaded(GameplayState::SceneName))
+    co_await Scenes::Load("Main").CancelledBy(token);
   view = Instantiate(viewPrefab);
 }
 
