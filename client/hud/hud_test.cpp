@@ -70,6 +70,13 @@ TEST_F(HudTest, ATrayThatIsSentOutBeforeItHasComeInStaysOut) {
   EXPECT_EQ(tray.Object().Position(), tray.Offset);
 }
 
+TEST_F(HudTest, ASlotWithoutAColourIsNeverSeen) {
+  Play();
+  ASSERT_TRUE(UntilMyTurn());
+  const SceneObject& last = hud->GetPlayerSplitTrayUI(me).Row->Slots.at(4)->Object();
+  EXPECT_FALSE(Until([&] { return last.Scale() != Vector3(); }));
+}
+
 TEST_F(HudTest, ATapOnTheChargedCharacterLoadsItsShot) {
   bubblesToCharge = 8;
   Play();

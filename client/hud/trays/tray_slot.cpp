@@ -127,7 +127,7 @@ void TraySlot::UpdateLabel(bool animate) {
 }
 
 void TraySlot::PlayStartAnimation() {
-  if (count == 0 || trayIndex < 0) return;
+  if (count <= 0) return;  // taken, or of no use in this match
   CompleteTweens(&Object());
   PunchScale(Object(), One * punchScaleTarget, punchScaleDuration,
              {.Vibrato = punchScaleVibrato, .Elasticity = punchScaleElasticity})
