@@ -27,7 +27,7 @@ const std::map<std::string, Folders, std::less<>> arrows = {
     {"client", {"protocol", "engine", "simulation", "lockstep", "base"}},
     {"server", {"protocol", "simulation", "lockstep", "base"}},
     {"apps", {"server", "client", "protocol", "engine", "simulation", "lockstep", "base"}},
-    {"bench", {"server", "client", "protocol", "engine", "simulation", "lockstep", "base"}},
+    {"bench", {"apps", "server", "client", "protocol", "engine", "simulation", "lockstep", "base"}},
 };
 
 // Two devices must compute the same match, so these know no floating-point numbers. Only their
