@@ -6,7 +6,6 @@
 #include "client/meta/game_modes/game_mods_config.h"
 #include "client/meta/rewards/reward_view_base.h"
 #include "client/meta/trophy_road/league_progress_view.h"
-#include "client/hud/launcher/two_step_confirmation_popup.h"
 #include "client/online/host/i_bubble_set_service.h"
 #include "engine/data/values.h"
 #include "simulation/schema/config/booster_config.h"
@@ -31,6 +30,11 @@ simulation::AssetRefBoosterUltimateConfig BoostersUltimateConfigsContainer::GetU
 }
 
 // ---- Bubbles
+
+const FrameHook BubbleSet::shutdown(Phase::Shutdown, [] {
+  bubbles.clear();
+  effects.clear();
+});
 
 Task<> BubbleSet::LoadBubblesConfig() {
   const auto list = co_await Resources::LoadLater<BubbleConfigList>(BubbleConfigsPath);

@@ -13,6 +13,7 @@
 #include "client/flow/carousel/booster_preview_config.h"
 #include "client/match/bubble_config.h"
 #include "client/match/game_config_asset.h"
+#include "engine/time/engine.h"
 #include "engine/time/task.h"
 #include "protocol/reward.h"
 
@@ -109,8 +110,10 @@ class BubbleSet {
   static Asset<GameConfigAsset> GetGameConfigAsset(const std::string& mapId);
 
  private:
-  std::map<BubbleType, Asset<BubbleConfig>> bubbles;
-  std::map<BubbleType, std::map<EffectSlot, EffectBinding>> effects;
+  // One for the program, and gone at its end: the views in it refer to this set themselves.
+  static inline std::map<BubbleType, Asset<BubbleConfig>> bubbles;
+  static inline std::map<BubbleType, std::map<EffectSlot, EffectBinding>> effects;
+  static const FrameHook shutdown;
 
   friend FIELDS(BubbleSet, DefaultTwoStepConfirmationPopup, Leagues, Icons, RewardViews,
                 GameModsConfig, Colors, BoosterTypeMap, ProfilePictures, CoinPackIcons,

@@ -66,7 +66,8 @@ void SelectedBoosterPreview::Play(std::function<void()> onHalfway) {
   tween.Kill();
   const auto speedUpTo = [this](Vector3 end) {
     return Animate<Vector3>([this] { return speed; }, [this](Vector3 now) { speed = now; }, end,
-                            AccelerationDuration);
+                            AccelerationDuration)
+        .SetTarget(this);
   };
   tween = speedUpTo(MaxSpeed).SetEase(AccelerationEaseIn).OnComplete(
       [this, speedUpTo, onHalfway = std::move(onHalfway)] {

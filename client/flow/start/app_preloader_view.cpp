@@ -60,7 +60,8 @@ Task<> AppPreloaderView::AnimateTo100(CancelToken token) {
   activeLerpSpeed = progressTo100Lerp;
   fakeProgressTween = Animate<float>([this] { return actualProgress; },
                                      [this](float now) { actualProgress = now; }, 1,
-                                     progressTo100Duration);
+                                     progressTo100Duration)
+                          .SetTarget(this);
   const Task<> gliding =
       AwaitableAsyncExtensions::AwaitCancellableTweenComplete(fakeProgressTween, token, true);
   co_await gliding;

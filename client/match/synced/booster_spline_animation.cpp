@@ -73,7 +73,11 @@ void BoosterSplineAnimation::EvaluateSplineOnTargets(float v) {
 
 Tween BoosterSplineAnimation::GetPreviewTween(int) {
   previewAnimTime = 0;
-  return Animate<float>([this] { return previewAnimTime; }, [this](float t) { UpdateAnimation(t); },
+  const Ref<BoosterSplineAnimation> self(*this);  // what flies may outlive it
+  return Animate<float>([self] { return self ? self->previewAnimTime : 1; },
+                        [self](float t) {
+                          if (self) self->UpdateAnimation(t);
+                        },
                         1, duration)
       .SetTarget(Target);
 }

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/test_folder.h"
+#include "engine/time/engine.h"
 
 namespace client {
 namespace {
@@ -52,6 +53,7 @@ class ModulesTest : public Test {
   }
   using Told = std::vector<std::string>;
 
+  engine::Engine engine;      // frees what has ended
   engine::TestFolder folder;  // of the preferences
   NotedModules modules;
 };

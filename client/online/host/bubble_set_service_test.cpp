@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/time/engine.h"
 #include "lockstep/session/match_simulation.h"
 #include "simulation/play/match_setup.h"
 #include "simulation/play/whole_match.h"
@@ -10,6 +11,7 @@ namespace client {
 namespace {
 
 TEST(BubbleSetService, ShowsTheMatchFromThePlayersOwnSide) {
+  const engine::Engine engine;  // frees what has ended
   const auto assets = simulation::LoadMatchAssets("assets/match");
   const auto setup = simulation::SetUpMatch(*assets, "score", 1, {});
   const auto parameters = simulation::WholeMatch::ParametersOf(assets, setup);
