@@ -5,7 +5,8 @@
 #include <vector>
 
 #include "base/fields.h"
-#include "client/core/collections/ordered_map.h"
+#include "base/ordered_map.h"
+#include "client/names.h"
 
 namespace client {
 

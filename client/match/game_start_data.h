@@ -11,9 +11,10 @@
 
 #include "client/hud/game_ui_config.h"
 #include "client/match/game_config_asset.h"
-#include "client/online/user_data.h"
+#include "client/names.h"
 #include "client/presentation/screen_transition_data.h"
 #include "lockstep/session/match_parameters.h"
+#include "protocol/user_data.h"
 #include "simulation/schema/setup_records.h"
 
 namespace client {

@@ -10,10 +10,11 @@
 #include <variant>
 #include <vector>
 
+#include "base/decimal.h"
 #include "base/fields.h"
 #include "base/json.h"
-#include "client/core/collections/ordered_map.h"
-#include "client/core/util/decimal.h"
+#include "base/ordered_map.h"
+#include "client/names.h"
 
 namespace client {
 

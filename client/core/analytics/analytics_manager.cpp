@@ -5,11 +5,12 @@
 #include "client/core/outside/attribution_events.h"
 #include "client/core/services/service_locator.h"
 #include "client/core/storage/local_storage.h"
-#include "client/meta/legacy_modules_data.h"
+#include "client/names.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
 #include "engine/data/resources.h"
 #include "engine/device/device.h"
 #include "engine/time/clock.h"
+#include "protocol/trophy_road.h"
 
 namespace client {
 namespace {

@@ -9,8 +9,9 @@
 
 #include <memory>
 
+#include "base/ordered_map.h"
 #include "client/core/analytics/analytics_event_loggers.h"
-#include "client/core/collections/ordered_map.h"
+#include "client/names.h"
 
 namespace client {
 

@@ -17,11 +17,12 @@
 #include "client/flow/match/game_stats.h"
 #include "client/flow/versus/versus_data.h"
 #include "client/match/game_start_data.h"
-#include "client/online/game_over_report_data.h"
+#include "client/names.h"
 #include "client/online/game_data/test_game_data.h"
 #include "engine/test_folder.h"
 #include "engine/time/clock.h"
 #include "engine/time/engine.h"
+#include "protocol/game_over.h"
 
 namespace client {
 namespace {

@@ -7,10 +7,11 @@
 #include "client/flow/match/game_stats.h"
 #include "client/flow/versus/versus_data.h"
 #include "client/match/game_start_data.h"
-#include "client/meta/legacy_modules_data.h"
-#include "client/online/game_over_report_data.h"
+#include "client/names.h"
 #include "lockstep/data/asset_directory.h"
 #include "lockstep/session/match_runner.h"
+#include "protocol/game_over.h"
+#include "protocol/trophy_road.h"
 
 namespace client {
 namespace {

@@ -4,8 +4,9 @@
 #include <functional>
 
 #include "client/core/analytics/analytics_event.h"
-#include "client/meta/league_id.h"
-#include "client/online/purchase_stats.h"
+#include "client/names.h"
+#include "protocol/league.h"
+#include "protocol/purchase_stats.h"
 
 namespace client {
 

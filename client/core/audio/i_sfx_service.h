@@ -8,8 +8,8 @@
 #include "client/core/audio/sfx_data.h"
 #include "client/core/services/service.h"
 #include "client/match/bubble_set.h"
-#include "client/online/game_over_resolution_type.h"
 #include "engine/sound/source.h"
+#include "protocol/game_over.h"
 
 namespace client {
 

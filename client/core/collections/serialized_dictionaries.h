@@ -13,7 +13,8 @@
 #include <vector>
 
 #include "base/json_fields.h"
-#include "client/core/collections/ordered_map.h"
+#include "base/ordered_map.h"
+#include "client/names.h"
 
 namespace client {
 

@@ -4,10 +4,11 @@
 #include "client/core/services/service_locator.h"
 #include "client/flow/popups/confirmation_popup.h"
 #include "client/flow/popups/dev_menu_screen.h"
+#include "client/names.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
-#include "client/online/user_data.h"
 #include "client/presentation/i_screen_manager.h"
 #include "engine/ui/input.h"
+#include "protocol/user_data.h"
 
 namespace client {
 

@@ -11,7 +11,7 @@
 #include "client/core/notifications/i_notification_service.h"
 #include "client/core/services/service_locator.h"
 #include "client/flow/popups/forced_confirmation_popup.h"
-#include "client/online/user_data.h"
+#include "client/names.h"
 #include "client/presentation/i_screen_manager.h"
 #include "engine/data/preferences.h"
 #include "engine/data/resources.h"
@@ -19,6 +19,7 @@
 #include "engine/device/window.h"
 #include "engine/scene/instantiate.h"
 #include "engine/time/engine.h"
+#include "protocol/user_data.h"
 
 namespace client {
 namespace {

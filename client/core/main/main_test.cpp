@@ -12,7 +12,7 @@
 #include "client/core/services/services_container.h"
 #include "client/core/storage/local_storage.h"
 #include "client/flow/start/preloader_state.h"
-#include "client/online/user_data.h"
+#include "client/names.h"
 #include "client/presentation/theme/load_theme.h"
 #include "engine/device/screen.h"
 #include "engine/draw/image.h"
@@ -21,6 +21,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/input.h"
 #include "engine/ui/pointer_events.h"
+#include "protocol/user_data.h"
 
 namespace client {
 namespace {

@@ -1,9 +1,10 @@
 #include "client/core/notifications/notification_service.h"
 
-#include "client/online/game_config.h"
+#include "client/names.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
-#include "client/online/user_data.h"
 #include "engine/math/random.h"
+#include "protocol/game_config.h"
+#include "protocol/user_data.h"
 
 namespace client {
 

@@ -2,11 +2,12 @@
 
 #include "client/core/notifications/notification_service.h"
 #include "client/core/outside/support_desk.h"
-#include "client/online/game_config.h"
+#include "client/names.h"
 #include "client/online/game_data/test_game_data.h"
-#include "client/online/user_data.h"
 #include "engine/scene/scene_object.h"
 #include "engine/time/engine.h"
+#include "protocol/game_config.h"
+#include "protocol/user_data.h"
 
 namespace client {
 namespace {

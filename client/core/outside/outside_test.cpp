@@ -8,14 +8,15 @@
 #include "client/core/outside/attribution_events.h"
 #include "client/core/services/test_services.h"
 #include "client/core/support/support_ticket_service.h"
-#include "client/online/identity/login_state.h"
-#include "client/online/purchase_stats.h"
+#include "client/names.h"
 #include "client/online/game_data/test_game_data.h"
-#include "client/online/user_data.h"
+#include "client/online/identity/login_state.h"
 #include "engine/data/preferences.h"
 #include "engine/scene/scene_object.h"
 #include "engine/test_folder.h"
 #include "engine/time/engine.h"
+#include "protocol/purchase_stats.h"
+#include "protocol/user_data.h"
 
 namespace client {
 namespace {

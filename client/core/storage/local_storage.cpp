@@ -2,8 +2,9 @@
 
 #include "client/core/services/service_locator.h"
 #include "client/hud/settings/developer_options.h"
-#include "client/meta/legacy_modules_data.h"
+#include "client/names.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
+#include "protocol/trophy_road.h"
 
 namespace client {
 namespace {

@@ -2,11 +2,12 @@
 
 #include "client/core/logging/brackwenlog.h"
 #include "client/core/services/service_locator.h"
+#include "client/names.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
-#include "client/online/purchase_stats.h"
-#include "client/online/user_data.h"
 #include "engine/scene/instantiate.h"
 #include "engine/scene/type.h"
+#include "protocol/purchase_stats.h"
+#include "protocol/user_data.h"
 
 namespace client {
 

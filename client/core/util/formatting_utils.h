@@ -4,7 +4,8 @@
 #include <cstdint>
 #include <string>
 
-#include "client/meta/reward_type.h"
+#include "client/names.h"
+#include "protocol/reward_type.h"
 
 namespace client {
 

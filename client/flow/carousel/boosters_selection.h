@@ -11,8 +11,9 @@
 #include "client/flow/carousel/booster_selection_button.h"
 #include "client/flow/carousel/selected_booster_preview.h"
 #include "client/flow/menu/play_button.h"
-#include "client/meta/legacy_modules_data.h"
+#include "client/names.h"
 #include "engine/ui/scroll_view.h"
+#include "protocol/trophy_road.h"
 
 namespace client {
 

@@ -12,12 +12,13 @@
 #include "client/core/storage/local_storage.h"
 #include "client/flow/popups/booster_info_popup.h"
 #include "client/match/bubble_set.h"
-#include "client/meta/legacy_modules_data.h"
 #include "client/meta/store/single_item_store_screen.h"
+#include "client/names.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
 #include "client/online/host/i_bubble_set_service.h"
 #include "client/presentation/i_screen_manager.h"
 #include "engine/time/engine.h"
+#include "protocol/trophy_road.h"
 
 namespace client {
 

@@ -14,12 +14,13 @@
 #include "client/flow/menu/legacy_menu_state.h"
 #include "client/flow/stars/looking_for_opponent_state.h"
 #include "client/flow/stars/stars_gallery_state.h"
-#include "client/meta/legacy_modules_data.h"
+#include "client/names.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
 #include "client/online/host/i_bubble_set_service.h"
 #include "client/presentation/i_screen_manager.h"
 #include "engine/scene/instantiate.h"
 #include "engine/time/engine.h"
+#include "protocol/trophy_road.h"
 
 namespace client {
 

@@ -5,8 +5,9 @@
 #include <vector>
 
 #include "client/flow/versus/versus_player_info.h"
-#include "client/meta/legacy_modules_data.h"
-#include "client/online/game_over_resolution_type.h"
+#include "client/names.h"
+#include "protocol/game_over.h"
+#include "protocol/trophy_road.h"
 #include "simulation/schema/globals.h"
 
 namespace protocol {

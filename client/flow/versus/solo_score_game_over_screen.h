@@ -5,8 +5,9 @@
 
 #include "client/flow/versus/base_game_over_screen.h"
 #include "client/flow/versus/versus_screen_player_view.h"
-#include "client/online/game_over_resolution_type.h"
+#include "client/names.h"
 #include "client/presentation/previews/render_3d_as_2d.h"
+#include "protocol/game_over.h"
 
 namespace client {
 

@@ -4,8 +4,8 @@
 #include <cstdint>
 #include <string>
 
-#include "client/meta/league_id.h"
 #include "client/names.h"
+#include "protocol/league.h"
 
 namespace client {
 

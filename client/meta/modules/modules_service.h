@@ -1,8 +1,9 @@
 #pragma once
 
-#include "client/core/collections/ordered_map.h"
+#include "base/ordered_map.h"
 #include "client/meta/modules/base_module_controller.h"
 #include "client/meta/modules/i_modules_service.h"
+#include "client/names.h"
 
 namespace client {
 

@@ -3,8 +3,9 @@
 #include <optional>
 #include <string>
 
-#include "client/meta/legacy_modules_data.h"
+#include "client/names.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
+#include "protocol/trophy_road.h"
 
 namespace client {
 

@@ -1,3 +1,0 @@
-#pragma once
-#include "base/ordered_map.h"
-#include "client/names.h"

@@ -1,3 +1,0 @@
-#pragma once
-#include "protocol/notification.h"
-#include "client/names.h"

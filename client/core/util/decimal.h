@@ -1,3 +1,0 @@
-#pragma once
-#include "base/decimal.h"
-#include "client/names.h"

@@ -1,3 +1,0 @@
-#pragma once
-#include "protocol/league.h"
-#include "client/names.h"

@@ -1,3 +1,0 @@
-#pragma once
-#include "protocol/trophy_road.h"
-#include "client/names.h"

@@ -1,3 +1,0 @@
-#pragma once
-#include "protocol/reward_type.h"
-#include "client/names.h"

@@ -1,3 +1,0 @@
-#pragma once
-#include "protocol/game_config.h"
-#include "client/names.h"

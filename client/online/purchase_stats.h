@@ -1,3 +1,0 @@
-#pragma once
-#include "protocol/purchase_stats.h"
-#include "client/names.h"

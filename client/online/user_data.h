@@ -1,3 +1,0 @@
-#pragma once
-#include "protocol/user_data.h"
-#include "client/names.h"
