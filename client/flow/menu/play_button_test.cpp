@@ -4,6 +4,7 @@
 
 #include "client/core/services/test_services.h"
 #include "client/online/game_data/test_game_data.h"
+#include "engine/time/engine.h"
 
 namespace client {
 namespace {
@@ -22,6 +23,7 @@ TEST(PlayButton, SaysWhatItTakesToPlay) {
       {"too few coins", false, 0, 19, State::NeedCoins},
       {"locked, whatever one has", true, 5, 100, State::Locked},
   };
+  const engine::Engine engine;  // frees what has ended
   TestServices services;
   TestGameData& data = services.Add<IDynamicGameData, TestGameData>();
   for (const auto& [what, isLocked, tokens, coins, expected] : cases) {
