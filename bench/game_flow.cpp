@@ -12,6 +12,7 @@
 #include "client/flow/bars/bottom_bar_display.h"
 #include "client/flow/bars/top_bar.h"
 #include "client/flow/menu/legacy_menu_view.h"
+#include "client/core/storage/local_storage.h"
 #include "engine/data/preferences.h"
 #include "engine/data/resources.h"
 #include "engine/device/program.h"
@@ -44,12 +45,13 @@ Task<double> SecondsUntil(std::string name) {
   co_return seconds;
 }
 
-// A device that has never seen the game.
+// A device that has never seen the game, of somebody who needs no tutorial.
 void Play(const std::function<Task<>()>& play) {
   const TestFolder profile;
   Preferences::SetProfileFolder(profile.Path());
   RunHidden({}, {540, 960}, [&] {
     Resources::SetFolder(BUILT_ASSETS);
+    client::LocalStorage::SetSkipTutorial(true);
     StartGame();
     return play();
   });

@@ -63,6 +63,7 @@ class WholeWay : public testing::Test, public client::ILogger {
   void Play(const std::function<Task<>()>& play, const std::string& assets = BUILT_ASSETS) {
     const auto start = [&] {
       Resources::SetFolder(assets);
+      client::LocalStorage::SetSkipTutorial(!isNewPlayer);
       StartGame();
       client::Brackwenlog::AddLogger(*this, client::LogSeverity::Warning);
       return play();
@@ -91,6 +92,7 @@ class WholeWay : public testing::Test, public client::ILogger {
 
   const TestFolder folder;
   std::vector<std::string> faults;
+  bool isNewPlayer = false;  // who gets the tutorial
 };
 
 // --- A match, its result, and the menu again
@@ -242,8 +244,28 @@ Task<> WaitForNetwork() {
 TEST_F(WholeWay, BeginsAsSoonAsThereIsANetwork) { Play(WaitForNetwork); }
 
 TEST_F(WholeWay, AfterTheTutorialPlayersLearnMoreAndChooseTheirName) {
-  Play(LeaveTutorial,
-       AssetsWith("switches.json", R"("SkipTutorial": true)", R"("SkipTutorial": false)"));
+  isNewPlayer = true;
+  Play(LeaveTutorial);
+}
+
+// Taps the tray, pulls the sling and confirms, whatever is asked.
+Task<> PlayTheTutorial() {
+  constexpr float Pulls[] = {0.5f, 0.46f, 0.54f, 0.43f, 0.57f, 0.5f, 0.48f, 0.52f, 0.4f, 0.6f};
+  co_await PlayScript("wait 5");
+  for (int round = 0; round < 150 && State() != "LegacyMenuState"; ++round)
+    co_await PlayScript("tap 0.45 0.075\nwait 0.6\npress 0.5 0.18\nmove " +
+                        std::to_string(Pulls[round % 10]) +
+                        " 0.07 0.25\nrelease\nwait 1.1\ntap 0.59 0.29\nwait 1.3");
+  EXPECT_EQ(State(), "LegacyMenuState");
+  EXPECT_TRUE(client::LocalStorage::SkipTutorial());
+  EXPECT_TRUE(client::ServiceLocator::DynamicGameData().GetTutorialComplete());
+  EXPECT_FALSE(FindObject("TutorialDirector"));
+  EXPECT_EQ(Time::Scale(), 1);
+}
+
+TEST_F(WholeWay, TheTutorialLeadsWhoeverPlaysIntoTheMenu) {
+  isNewPlayer = true;
+  Play(PlayTheTutorial);
 }
 
 }  // namespace
