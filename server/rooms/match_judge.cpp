@@ -45,7 +45,9 @@ void MatchJudge::look(int seat, const lockstep::PlayerInput& input) {
                                                    " brings a record of their own");
     }
     known.Booster = booster;
-    if (const auto* bot = assets->Find<simulation::AiBotConfig>(player.BotConfig.Id)) {
+    // A person who calls themselves a bot is none: their dishonesty is theirs alone.
+    const auto* bot = assets->Find<simulation::AiBotConfig>(player.BotConfig.Id);
+    if (bot && isBot(seat)) {
       known.Bot = bot->Name;
       known.BotElo = bot->BotElo;
     }
@@ -57,18 +59,19 @@ void MatchJudge::look(int seat, const lockstep::PlayerInput& input) {
   }
 }
 
+const simulation::RuntimeConfig& MatchJudge::config() const {
+  return static_cast<const simulation::RuntimeConfig&>(*replay.Replay().Context->Config);
+}
+
 bool MatchJudge::isHonest(int seat, const RuntimePlayer& player) const {
   if (player.SelectedBooster < 0 || player.SelectedBooster >= simulation::BoosterTypeCount)
     return false;
-  const auto& config =
-      static_cast<const simulation::RuntimeConfig&>(*replay.Replay().Context->Config);
-  const bool isBot = seat == 1 && config.PlayVsAI;
-  if (isBot == player.BotConfig.Id.IsNone()) return false;
-  const auto& mode = *assets->Find<simulation::GameConfig>(config.GameConfig.Id);
+  if (isBot(seat) == player.BotConfig.Id.IsNone()) return false;
+  const auto& mode = *assets->Find<simulation::GameConfig>(config().GameConfig.Id);
   const RuntimePlayer right = simulation::SetUpPlayer(
       *assets, mode, {.Booster = static_cast<simulation::BoosterType>(player.SelectedBooster)});
   return player.Score == 0 && player.AutoLaunch == right.AutoLaunch &&
-         (isBot || player.AllowUseAsLastMoveInTurn == right.AllowUseAsLastMoveInTurn) &&
+         (isBot(seat) || player.AllowUseAsLastMoveInTurn == right.AllowUseAsLastMoveInTurn) &&
          player.BubblesToFullyCharge == right.BubblesToFullyCharge &&
          player.UltimateConfig.Id == right.UltimateConfig.Id &&
          player.BoosterAIConfigGuid == right.BoosterAIConfigGuid &&

@@ -39,6 +39,8 @@ class MatchJudge {
   simulation::Frame& frame() const {
     return static_cast<simulation::Frame&>(*replay.Replay().Frame);
   }
+  const simulation::RuntimeConfig& config() const;
+  bool isBot(int seat) const { return seat == 1 && config().PlayVsAI; }
   void look(int seat, const lockstep::PlayerInput& input);
   bool isHonest(int seat, const simulation::RuntimePlayer& player) const;
 

@@ -218,6 +218,9 @@ void Room::TakeMatchMessage(int connection, std::span<const std::byte> message) 
       lockstep::ReadMessage<lockstep::JoinMessage>(message, [&](const lockstep::JoinMessage& join) {
         if (!relay) prepareMatch(join);
         if (join.Config != config) throw base::Error("its match is set up in another way");
+        // Who plays alone also plays the bot. Between two, nobody takes the other one's place.
+        if (join.LocalPlayerCount != (players.size() == 1 ? 2 : 1))
+          throw base::Error("it wants other seats than its own");
       });
     } catch (const std::exception& error) {
       base::Log::Write(base::LogKind::Warning, "room " + state.Name + ": refused from " +

@@ -98,8 +98,7 @@ void Rooms::take(int id, Connection& connection, const RoomRequest& request) {
     case RoomRequestKind::Rejoin:
       return rejoin(id, connection, request);
     case RoomRequestKind::Leave:
-      if (entry) entry->Room.Leave(id);
-      connection.Room.clear();
+      leave(id, connection);
       return tell(connection, {.Kind = RoomEventKind::Left});
     case RoomRequestKind::SetRoom: {
       if (!entry) return;
@@ -116,10 +115,15 @@ void Rooms::take(int id, Connection& connection, const RoomRequest& request) {
   throw base::Error("there is no such request");
 }
 
+void Rooms::leave(int id, Connection& connection) {
+  if (Entry* entry = roomOf(connection)) entry->Room.Leave(id);
+  connection.Room.clear();
+}
+
 // The oldest room that fits, or a new one.
 void Rooms::join(int id, Connection& connection, const RoomRequest& request) {
-  if (Entry* old = roomOf(connection)) old->Room.Leave(id);
   const LobbyFilter filter(request.Filter);
+  leave(id, connection);
   const Room::Visitor visitor{connection.User, request.UserId, request.Properties};
   for (size_t statement = 0; statement < filter.Count(); ++statement)
     for (const std::string& name : order) {
@@ -140,6 +144,8 @@ void Rooms::join(int id, Connection& connection, const RoomRequest& request) {
 }
 
 void Rooms::rejoin(int id, Connection& connection, const RoomRequest& request) {
+  // Nobody is in two rooms: the one left behind would wait for its member forever.
+  if (connection.Room != request.RoomName) leave(id, connection);
   const auto found = rooms.find(request.RoomName);
   const RoomError error =
       found == rooms.end()

@@ -62,6 +62,7 @@ class Rooms {
   void take(int id, Connection& connection, const protocol::RoomRequest& request);
   void join(int id, Connection& connection, const protocol::RoomRequest& request);
   void rejoin(int id, Connection& connection, const protocol::RoomRequest& request);
+  void leave(int id, Connection& connection);
   Entry* roomOf(const Connection& connection);
   Room::Line lineTo(int id, const Connection& connection) const;
   static void tell(const Connection& connection, const protocol::RoomEvent& event);

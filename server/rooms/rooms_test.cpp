@@ -77,6 +77,49 @@ TEST_F(RoomsTest, TwoPlayTheSameMatch) {
   EXPECT_FLOAT_EQ(a.EloDelta, -b.EloDelta);
 }
 
+// Noah plays as a bot would. That costs him the match, and Mila nothing.
+TEST_F(RoomsTest, ACheatLosesAlone) {
+  Meet();
+  const simulation::MatchSetup setup = SetUpTestMatch("score", mila.Room, "");
+  simulation::MatchSetup changed = setup;
+  changed.Players[1].BotConfig = SetUpTestMatch("score", mila.Room, "easy").Players[1].BotConfig;
+  TestDevice first(server, mila, setup, {0}), second(server, noah, changed, {1});
+  for (int step = 0; step < 30'000 && !(first.IsOver() && second.IsOver()); ++step) {
+    first.Step();
+    second.Step();
+    server.Update(1.0 / 60);
+  }
+  EXPECT_EQ(mila.ReportEnd(GameOverResolutionType::Victory).resolution,
+            GameOverResolutionType::Victory);
+  EXPECT_EQ(noah.ReportEnd(GameOverResolutionType::Victory).resolution,
+            GameOverResolutionType::Defeat);
+}
+
+TEST_F(RoomsTest, NobodyPlaysForBoth) {
+  Meet();
+  TestDevice greedy(server, mila, SetUpTestMatch("score", mila.Room, ""), {0, 1});
+  const auto play = [&] {
+    for (int step = 0; step < 100; ++step) {
+      greedy.Step();
+      server.Update(1.0 / 60);
+    }
+  };
+  EXPECT_THROW(play(), base::Error);
+}
+
+TEST_F(RoomsTest, WhoComesBackLeavesTheRoomInBetween) {
+  mila.Connect();
+  const std::string first = mila.Join();
+  mila.SetStart("score");
+  server.Server.Disconnect(mila.Connection);
+  mila.Connect();
+  mila.Join();
+  mila.Say({.Kind = RoomRequestKind::Rejoin, .UserId = mila.Id + "-guid", .RoomName = first});
+  EXPECT_EQ(mila.Events().back().Room->Name, first);
+  mila.Say({.Kind = RoomRequestKind::Leave});
+  EXPECT_FALSE(server.Server.UpdateRooms(0.01));  // no room is left
+}
+
 TEST_F(RoomsTest, NobodyMeetsThemselves) {
   TestPlayer second(server, mila.Id, mila.Secret);
   mila.Connect();
