@@ -9,13 +9,17 @@ namespace simulation {
 class AiSystem : public UpdateSystem,
                  public ISignalOnPlayersInitialized,
                  public ISignalOnTurnEnded {
+ public:
+  // Drops its plan: it decides anew.
+  static void ResetState(Frame& f);
+
+ private:
   void Update(Frame& f) override;
   void OnPlayersInitialized(Frame& f) override;
   // At the end of a person's turn too: nothing else empties the sling then.
   void OnTurnEnded(Frame& f) override;
 
   static void InitializeState(Frame& f);
-  static void ResetState(Frame& f);
 };
 
 }  // namespace simulation

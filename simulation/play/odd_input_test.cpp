@@ -107,7 +107,10 @@ TEST(OddInput, NewPatternsWaitUntilThePlayerCanAct) {
   table.Send(table.ActiveSeat(), ReplacePatternsCommand{});
   EXPECT_NE(table.F().Global().NextAction, GameAction::RefillBoard) << "the shot is still flying";
   table.RunUntilWaiting();
+  auto& plan = table.F().Singleton<BotMoveState>();
+  plan.CurrentStep = 3;
   table.Step();
+  EXPECT_EQ(plan.CurrentStep, 0) << "a bot would shoot at what was there";
   EXPECT_FALSE(table.IsWaiting()) << "the old board is still there";
   table.RunUntilWaiting();
   EXPECT_EQ(table.Heard[EventMoveCompleted::Id], moves + 2);

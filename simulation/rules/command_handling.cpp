@@ -1,5 +1,6 @@
 #include "simulation/rules/command_handling.h"
 
+#include "simulation/bot/ai_system.h"
 #include "simulation/rules/actions.h"
 #include "simulation/rules/board.h"
 #include "simulation/rules/game_helper.h"
@@ -112,6 +113,7 @@ void ReplacePatternsCommand::Execute(Frame& f) const {
   f.Board().DestroyAllBubbles(f);
   PatternMatcher::SetNextPattern(f, -1);
   ActionSystem::SetNextAction(f, GameAction::RefillBoard, 1);
+  AiSystem::ResetState(f);  // a bot decides anew: its shot was meant for the old board
 }
 
 void ReplaceTurnsCommand::Execute(Frame& f) const {
