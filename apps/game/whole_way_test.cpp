@@ -250,11 +250,11 @@ TEST_F(WholeWay, AfterTheTutorialPlayersLearnMoreAndChooseTheirName) {
 
 // Taps the tray, pulls the sling and confirms, whatever is asked.
 Task<> PlayTheTutorial() {
-  constexpr float Pulls[] = {0.5f, 0.46f, 0.54f, 0.43f, 0.57f, 0.5f, 0.48f, 0.52f, 0.4f, 0.6f};
+  constexpr float Pulls[] = {0.5f, 0.62f, 0.38f, 0.56f, 0.74f, 0.44f, 0.26f, 0.68f, 0.32f, 0.53f, 0.47f};
   co_await PlayScript("wait 5");
-  for (int round = 0; round < 150 && State() != "LegacyMenuState"; ++round)
+  for (int round = 0; round < 300 && State() != "LegacyMenuState"; ++round)
     co_await PlayScript("tap 0.45 0.075\nwait 0.6\npress 0.5 0.18\nmove " +
-                        std::to_string(Pulls[round % 10]) +
+                        std::to_string(Pulls[round % 11]) +
                         " 0.07 0.25\nrelease\nwait 1.1\ntap 0.59 0.29\nwait 1.3");
   EXPECT_EQ(State(), "LegacyMenuState");
   EXPECT_TRUE(client::LocalStorage::SkipTutorial());
