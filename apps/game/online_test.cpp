@@ -101,6 +101,13 @@ TEST_F(Online, TheFirstStartMakesAGuestAndTheNextOneKnowsThem) {
   EXPECT_FALSE(afterRestart.UserData()->IsNew);
 }
 
+TEST_F(Online, WithoutAConnectionNobodyReadsARawError) {
+  Http::AnswerInside({});
+  data->Login("guest");
+  StepUntil([&] { return data->LoginState() == LoginState::Error; });
+  EXPECT_EQ(errors, std::vector<std::string>{""}) << "the loading screen has words of its own";
+}
+
 TEST_F(Online, AServerThatHasForgottenThePlayerCostsOnlyTheAccount) {
   SignIn();
   const std::string before = data->UserData()->user_id;

@@ -46,6 +46,7 @@ void ErrorStub::OnDestroyed() {
 }
 
 void ErrorStub::ShowPreloaderError(std::string value) {
+  if (value.empty()) return;  // no connection: the notice of LoginUI says so
   Instantiate(Resources::Load<ErrorDisplay>(PrefabName), Object().Parent()).ShowError(value);
   Object().Destroy();
 }

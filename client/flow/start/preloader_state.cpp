@@ -126,8 +126,11 @@ Task<> PreloaderState::Login(std::shared_ptr<PreloaderStepProgress> progress, Ca
       ProcessLoginSuccess(name);
       break;
     }
-    Brackwenlog::LogError(name + " login failed", {LoginLogTag});
     const bool waitsForAccount = !LocalStorage::LastUsedProviderID().empty();
+    // At a first start nobody is known yet, and the silent attempt can't come to anything.
+    const bool isExpected = !isGuest && !waitsForAccount;
+    Brackwenlog::Log(name + " login failed", isExpected ? LogSeverity::Debug : LogSeverity::Error,
+                     {LoginLogTag});
     if (waitsForAccount)
       co_await Delay(config ? config->RetryLoginDelaySeconds : 10).CancelledBy(token);
     else if (isGuest)

@@ -141,7 +141,7 @@ Task<> Comm::loginToBackend(std::shared_ptr<AuthProvider> authProvider) {
   const Task<Outcome> asking = ask(SignInEndPoint, "GET", {}, std::move(read));
   const Outcome outcome = co_await asking;
   if (!outcome.IsGood) {
-    NotifyAuthenticationError("The sign-in failed", !outcome.IsTold);
+    NotifyAuthenticationError(outcome.IsOffline ? "" : "The sign-in failed", !outcome.IsTold);
     co_return;
   }
   LocalStorage::SetLastUsedProviderID(authProvider->ProviderId());
@@ -185,11 +185,13 @@ Task<> Comm::send(std::string path, std::string method,
 Task<Comm::Outcome> Comm::ask(std::string path, std::string method,
                               std::function<void(HttpRequest&)> preprocessRequest, Reader read) {
   std::string token;
+  bool isOffline = false;
   if (isInitialized) {
     try {
       const Task<std::string> asking = HostedAuthentication::GetToken();
       token = co_await asking;
     } catch (const base::Error& error) {
+      isOffline = dynamic_cast<const NoConnection*>(&error) != nullptr;
       LogError(error.Kind == base::ErrorKind::Cancelled
                    ? "Could not get token due to cancellation"
                    : std::string("A fault occured when fetching firebase token:\n") + error.what());
@@ -199,7 +201,7 @@ Task<Comm::Outcome> Comm::ask(std::string path, std::string method,
   }
   if (token.empty()) {
     co_await NextFrame();
-    co_return Outcome{};
+    co_return Outcome{.IsOffline = isOffline};
   }
 
   HttpRequest request{.Address = Uri + "/" + path,

@@ -99,6 +99,7 @@ class Comm : public engine::Tracked {
   struct Outcome {
     bool IsGood = false;
     bool IsTold = false;         // the listener has heard that it failed
+    bool IsOffline = false;      // there was no answer to the question for a token
     std::function<void()> Tell;  // hands the answer over
   };
 

@@ -19,6 +19,7 @@ std::string Named(const AuthenticatedUser& user) { return user.DisplayName + " (
 struct Outcome {
   AuthenticatedUserPtr User;  // none: it failed
   bool IsCancelled = false;
+  bool IsOffline = false;
   std::string Why;
 };
 
@@ -26,6 +27,9 @@ Task<Outcome> OutcomeOf(Task<AuthenticatedUserPtr> task) {
   Outcome outcome;
   try {
     outcome.User = co_await task;  // g++ 12 destroys twice what is awaited within braces
+  } catch (const NoConnection& error) {
+    outcome.IsOffline = true;
+    outcome.Why = error.what();
   } catch (const base::Error& error) {
     outcome.IsCancelled = error.Kind == base::ErrorKind::Cancelled;
     outcome.Why = error.what();
@@ -51,8 +55,9 @@ void AuthProvider::CompleteFirebaseLogin(AuthenticatedUserPtr user) {
 }
 
 void AuthProvider::NotifyError(const std::string& message, const std::string& why) {
-  Brackwenlog::LogError(message + "\n" + why);
-  comm.NotifyAuthenticationError(message, !IsUnasked);
+  Brackwenlog::Log(message + "\n" + why, IsUnasked ? LogSeverity::Debug : LogSeverity::Error);
+  // Without a connection the loading screen says all that there is to say.
+  comm.NotifyAuthenticationError(isOffline ? "" : message, !IsUnasked);
 }
 
 // --- Guest
@@ -63,7 +68,10 @@ void AuthProviderGuest::LogInWithProvider() {
       const Task<Outcome> signingIn = OutcomeOf(HostedAuthentication::SignInAnonymously());
       const Outcome outcome = co_await signingIn;
       if (outcome.IsCancelled) co_return self->NotifyError("Guest login canceled");
-      if (!outcome.User) co_return self->NotifyError("Guest login error", outcome.Why);
+      if (!outcome.User) {
+        self->isOffline = outcome.IsOffline;
+        co_return self->NotifyError("Guest login error", outcome.Why);
+      }
       Brackwenlog::LogDebug("Guest login successful: " + Named(*outcome.User));
       self->CompleteFirebaseLogin(outcome.User);
     }

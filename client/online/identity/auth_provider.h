@@ -43,6 +43,8 @@ class AuthProvider : public std::enable_shared_from_this<AuthProvider> {
  protected:
   void NotifyError(const std::string& message, const std::string& why = "");
 
+  bool isOffline = false;  // it failed because the backend didn't answer
+
   Comm& comm;
 };
 

@@ -85,9 +85,9 @@ Task<HttpAnswer> Ask(std::string path, std::string body) {
                      .Body = std::move(body)});
 }
 
-base::Error Failure(const char* what, const HttpAnswer& answer) {
-  return base::Error(std::string(what) + ": " +
-                     (answer.Code ? std::to_string(answer.Code) + " " : "") + answer.Reason);
+[[noreturn]] void Fail(const std::string& what, const HttpAnswer& answer) {
+  if (answer.Code == 0) throw NoConnection(what + ": " + answer.Reason);
+  throw base::Error(what + ": " + std::to_string(answer.Code) + " " + answer.Reason);
 }
 
 Task<AuthenticatedUserPtr> Refuse(std::string what) {
@@ -113,7 +113,7 @@ Task<AuthenticatedUserPtr> HostedAuthentication::SignInAnonymously() {
   }
   const Task<HttpAnswer> asking = Ask(protocol::SignUpPath, "{}");
   const HttpAnswer answer = co_await asking;
-  if (!answer.IsGood()) throw Failure("No account could be made", answer);
+  if (!answer.IsGood()) Fail("No account could be made", answer);
   const auto made = ProtocolDeserializer::Deserialize<protocol::SignUpResponse>(answer.Body);
   if (made.UserId.empty() || made.Secret.empty())
     throw base::Error("The backend made an account without an id");
@@ -151,7 +151,7 @@ Task<std::string> HostedAuthentication::GetToken() {
     Forget(backend);
     throw base::Error("The backend no longer knows this player");
   }
-  if (!answer.IsGood()) throw Failure("The token could not be renewed", answer);
+  if (!answer.IsGood()) Fail("The token could not be renewed", answer);
   const auto renewed = ProtocolDeserializer::Deserialize<protocol::TokenResponse>(answer.Body);
   if (now) {
     now->Token = renewed.Token;

@@ -4,12 +4,14 @@
 //   co_await HostedAuthentication::SignInAnonymously();
 //   const std::string token = co_await HostedAuthentication::GetToken();
 //
-// What can't be done is an Error, never within the call. Secrets and tokens stand in no log.
+// What can't be done is an Error, never within the call: a NoConnection where the backend didn't
+// answer. Secrets and tokens stand in no log.
 #pragma once
 
 #include <memory>
 #include <string>
 
+#include "base/error.h"
 #include "engine/time/task.h"
 
 namespace client {
@@ -19,6 +21,10 @@ struct AuthenticatedUser {
   std::string DisplayName, Email;  // empty for guests
 };
 using AuthenticatedUserPtr = std::shared_ptr<const AuthenticatedUser>;
+
+struct NoConnection : base::Error {
+  using Error::Error;
+};
 
 // Proves that somebody is signed in elsewhere.
 struct Credential {
