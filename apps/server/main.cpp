@@ -1,4 +1,7 @@
 // The server, for many devices.
+#include <fcntl.h>
+#include <sys/file.h>
+
 #include <atomic>
 #include <csignal>
 #include <cstdio>
@@ -53,8 +56,18 @@ void PrepareCertificate(server::program::Options& options) {
     std::printf("Where that name isn't known, this machine is:%s\n", others.c_str());
 }
 
+// A second server with the same accounts would take the first one's matches for broken off ones, and
+// settle them. The system gives the lock back, however this program ends.
+void LockFolder(const std::string& folder) {
+  const int file = open((folder + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+  if (file < 0) throw base::Error(folder + " can't be written");
+  if (flock(file, LOCK_EX | LOCK_NB) != 0)
+    throw base::Error("A server is already running with the accounts in " + folder);
+}
+
 void Run(server::program::Options options) {
   std::filesystem::create_directories(options.Data);
+  LockFolder(options.Data);
   const std::string assets = AssetsFolder();
   auto server = std::make_unique<server::Server>(
       server::ServerSettings{.Database = options.Data + "/accounts.db",
