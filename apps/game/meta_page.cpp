@@ -140,6 +140,7 @@ Task<> MetaPage::open() {
   const Claimable grant{"grant", "Gallery", SampleRewards()};
   if (deal) deal->Bind(SampleOffer(), nullptr);
   const int64_t tomorrow = TimeUtils::EpochMilliseconds() + 24 * 3600 * 1000;
+  if (offer) offer->Set(SampleOffer().Reward.Rewards, tomorrow);
   switch (Opens) {
     case ScreenType::None:
       co_return;

@@ -7,6 +7,7 @@
 #pragma once
 
 #include "client/meta/markers/league_progress_bar.h"
+#include "client/meta/modules/special_offer_views.h"
 #include "client/meta/store/store_item_view.h"
 #include "client/meta/store/store_screen.h"
 #include "client/meta/trophy_road/trophy_road_main_menu_view.h"
@@ -48,11 +49,12 @@ class MetaPage : public engine::Component {
   engine::Ref<client::StoreScreen> storeScreen;
   engine::Ref<client::LeagueProgressBar> miniBar;
   engine::Ref<client::StoreItemView> deal;
+  engine::Ref<client::SpecialOfferIndicatorView> offer;
   protocol::TrophyRoadStateProtocol road;
   engine::Task<> opening;
 
   friend FIELDS_OF(MetaPage, Component, Road, Opens, Template, Boards, Store, menu, storeScreen,
-                   miniBar, deal)
+                   miniBar, deal, offer)
 };
 
 }  // namespace game

@@ -2,14 +2,20 @@
 
 namespace client {
 
+// A playlist under way is held by what it shows, so it has to be told.
+const FrameHook RewardsDisplayLine::shutdown(Phase::Shutdown, [] { drop(); });
+
+void RewardsDisplayLine::drop() {
+  for (const Entry& entry : std::exchange(line, {})) entry.Playlist->Dispose();
+}
+
 void RewardsDisplayLine::Show(const RewardList& rewards, std::function<void()> onComplete) {
   auto playlist = std::make_shared<RewardsAsyncDisplayPlaylist>(rewards);
   if (playlist->Displays().empty()) {
     if (onComplete) onComplete();
     return;
   }
-  if (!line.empty() && line.front().Playlist->IsAbandoned())
-    for (const Entry& entry : std::exchange(line, {})) entry.Playlist->Dispose();
+  if (!line.empty() && line.front().Playlist->IsAbandoned()) drop();
   line.push_back({std::move(playlist), std::move(onComplete)});
   if (line.size() == 1) startFirst();
 }

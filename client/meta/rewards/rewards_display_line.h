@@ -5,6 +5,7 @@
 #include <memory>
 
 #include "client/meta/rewards/rewards_async_display_playlist.h"
+#include "engine/time/engine.h"
 
 namespace client {
 
@@ -19,6 +20,8 @@ class RewardsDisplayLine {
     std::shared_ptr<RewardsAsyncDisplayPlaylist> Playlist;
     std::function<void()> OnComplete;
   };
+  static const FrameHook shutdown;
+  static void drop();
   static void startFirst();
   static void onFirstComplete();
 

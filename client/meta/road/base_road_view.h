@@ -14,6 +14,7 @@
 #include "client/meta/road/milestones_animator.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
 #include "client/presentation/i_screen_manager.h"
+#include "client/presentation/screens/managed_screen.h"
 
 namespace client {
 
@@ -35,7 +36,7 @@ class BaseRoadView : public Component {
   void ShowClaimedRewards(const ClaimableList& claimables, std::function<void()> onComplete);
 
   void OnCreated() override;
-  void OnStarted() override { Init(); }
+  void OnStarted() override;
   void OnDestroyed() override;
 
  private:
@@ -60,6 +61,13 @@ void BaseRoadView<T, TC>::OnCreated() {
   scrollerController = Object().template FindInChildren<TC>(Include::All);
   list = Object().template FindInChildren<RecyclingList>(Include::All);
   EventBus::CheatsAndTests::ModulesUpdated.Add(this, &BaseRoadView::OnTestDataUpdated);
+}
+
+template <class T, class TC>
+void BaseRoadView<T, TC>::OnStarted() {
+  // The player's place comes into the middle of the view, which has no height before.
+  if (auto* screen = Object().template FindInParents<ManagedScreen>()) RebuildNow(screen->Rect());
+  Init();
 }
 
 template <class T, class TC>

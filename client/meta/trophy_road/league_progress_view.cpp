@@ -2,6 +2,7 @@
 
 #include "client/core/logging/brackwenlog.h"
 #include "client/core/util/string_extensions.h"
+#include "client/presentation/transitions/scene_screen_transition.h"
 #include "engine/scene/type.h"
 
 namespace client {
@@ -69,6 +70,12 @@ Task<> LeagueProgressView::AnimateProgress(int currentTrophies) {
     Brackwenlog::LogError(
         "LeagueProgressView:AnimateProgress() - Track milestones are not set");
     co_return;
+  }
+  // After a match the way into the menu still covers the screen.
+  const Ref<SceneScreenTransition> cover = FindInScenes<SceneScreenTransition>();
+  if (cover) {
+    const Task<> isUncovered = WaitUntil([cover] { return !cover; });
+    co_await isUncovered;
   }
   trophyRewardVfx->PlayEffect();
   co_await trophyRewardVfx->WaitForFirstAnimationToComplete();

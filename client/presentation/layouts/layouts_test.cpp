@@ -223,6 +223,9 @@ TEST_F(LayoutsTest, IsSmallerOnLowScreens) {
   engine.Step(0);
   EXPECT_EQ(page.Object().Scale(), Vector3(0.5f, 0.5f, 1));
   EXPECT_EQ(page.Rect().Size(), Vector2(1800, 300));  // as wide as before, to the eye
+  auto& popup = New<ShrinkOnLowScreens>(R"(, "Reserved": 100)", {500, 1200}, &screen);
+  EXPECT_EQ(popup.Object().Scale(), Vector3(0.5f, 0.5f, 1));
+  EXPECT_EQ(popup.Rect().Size(), Vector2(500, 1200));
 }
 
 TEST_F(LayoutsTest, KeepsItsShape) {

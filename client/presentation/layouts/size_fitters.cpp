@@ -43,13 +43,15 @@ void ShrinkOnLowScreens::OnCreated() {
 void ShrinkOnLowScreens::Update() {
   const UiObject* parent = Rect().ParentRect();
   if (!parent || parent->Size().Y <= Reserved) return;
-  const float scale = std::min(1.0f, (parent->Size().Y - Reserved) / Wanted);
+  const float wanted = Wanted > 0 ? Wanted : Rect().Size().Y;
+  if (wanted <= 0) return;
+  const float scale = std::min(1.0f, (parent->Size().Y - Reserved) / wanted);
   Object().SetScale({scale, scale, 1});
   // Along a stretched side the room that there is, in its own units.
   const Vector2 stretched = (Rect().AnchorHigh() - Rect().AnchorLow()) * parent->Size();
   const auto along = [&](int axis) {
     return stretched[axis] > 0 ? (stretched[axis] + size[axis]) / scale - stretched[axis]
-                               : size[axis];
+                               : Rect().SizeDelta()[axis];
   };
   Rect().SetSizeDelta({along(0), along(1)});
 }

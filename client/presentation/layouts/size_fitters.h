@@ -38,7 +38,7 @@ class ScaleToFitInParent : public Component {
 // On a low screen, as tablets have, it is drawn smaller, and its stretched sides have more units.
 class ShrinkOnLowScreens : public Component {
  public:
-  float Wanted = 0;    // so high its parent has to be for its own size
+  float Wanted = 0;    // so high its parent has to be for its own size; 0: as high as it is
   float Reserved = 0;  // besides what bars take, which keep their size
 
   void OnCreated() override;
