@@ -42,8 +42,12 @@ void GameOverPlayer::SetViewData(bool hasWon, bool isDraw) {
   if (hasWon) return scoreLabel->SetColor(scoreWinTextColor);
   scoreLabel->SetMinSize(static_cast<float>(scoreLoseTextSize));
   if (isDraw) return;
-  cardSpriteImage->Material = grayscaleMaterial;
-  cardSpriteImage->MarkChanged();
+  std::vector<Image*> lost = versusPlayerView->Object().FindAllInChildren<Image>(Include::All);
+  lost.push_back(cardSpriteImage.Get());
+  for (Image* image : lost) {
+    image->Material = grayscaleMaterial;
+    image->MarkChanged();
+  }
 }
 
 std::string GameOverPlayer::GetScoreLabelString(PlayerHandle player, bool hasWon,
