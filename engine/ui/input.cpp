@@ -10,6 +10,7 @@ namespace engine {
 namespace {
 
 constexpr int64_t mouse = -1;  // as a finger
+constexpr int64_t noFinger = -2;
 
 struct Deed {
   enum { MovePointer, TurnWheel, PressKey, ReleaseKey, Type } What;
@@ -25,6 +26,7 @@ struct State {
   Vector2 Mouse;           // as it was fed last
   std::vector<Touch> Touches;
   std::vector<int64_t> Fingers;  // the system's numbers of the touches
+  int64_t Pointing = noFinger;   // the finger that is the pointer
   Vector2 Pointer;
   Vector2 Wheel;
   bool HasMouse = false;
@@ -94,6 +96,21 @@ bool Take(const Deed& deed) {
   return true;
 }
 
+// The pointer stays with the finger that it began with. When that is gone, it is the next one that
+// is put down: one that only rests on the screen doesn't take it over.
+void MovePointer() {
+  auto finger = std::find(state.Fingers.begin(), state.Fingers.end(), state.Pointing);
+  if (finger == state.Fingers.end()) {
+    const auto began =
+        std::find_if(state.Touches.begin(), state.Touches.end(),
+                     [](const Touch& touch) { return touch.Phase == TouchPhase::Began; });
+    finger = state.Fingers.begin() + (began - state.Touches.begin());
+  }
+  state.Pointing = finger == state.Fingers.end() ? noFinger : *finger;
+  if (state.Pointing != noFinger)
+    state.Pointer = state.Touches[static_cast<size_t>(finger - state.Fingers.begin())].Position;
+}
+
 const FrameHook shutdown(Phase::Shutdown, [] { state = {}; });
 
 }  // namespace
@@ -152,7 +169,7 @@ void Input::BeginFrame() {
   state.KeysWentDown.reset();
   state.Typed.clear();
   while (!state.Deeds.empty() && Take(state.Deeds.front())) state.Deeds.pop_front();
-  if (!state.Touches.empty()) state.Pointer = state.Touches.front().Position;
+  MovePointer();
 }
 
 }  // namespace engine

@@ -144,6 +144,25 @@ TEST_F(PointerTest, OnlyTheFirstFingerIsThePointer) {
   EXPECT_EQ(Told(), Lines{"box PointerClick"});
 }
 
+// Whoever aims with one finger aims with that one, also when another was there first.
+TEST_F(PointerTest, AFingerThatOnlyRestsIsNotThePointer) {
+  UiObject& box = Box("box", {{0, 0}, {500, 500}});
+  Listen(box, press);
+  Input::MoveFinger(1, TouchPhase::Began, {10, 10});
+  engine.Step(0);
+  Input::MoveFinger(2, TouchPhase::Began, {300, 300});
+  engine.Step(0);
+  Input::MoveFinger(1, TouchPhase::Ended, {10, 10});
+  engine.Step(0);
+  engine.Step(0);
+  EXPECT_EQ(Input::PointerPosition(), (Vector2{10, 10}));
+  EXPECT_EQ(Told(), (Lines{"box PointerDown", "box PointerUp"}));
+  Input::MoveFinger(1, TouchPhase::Began, {40, 40});
+  engine.Step(0);
+  EXPECT_EQ(Input::PointerPosition(), (Vector2{40, 40}));
+  EXPECT_EQ(Told(), Lines{"box PointerDown"});
+}
+
 // Fed within one frame, a tap still begins in one and ends in another.
 TEST_F(PointerTest, MouseAndTouchAreOne) {
   UiObject& box = Box("box", {{0, 0}, {500, 500}});
