@@ -1,6 +1,6 @@
 // Who wins between equal bots, in percent, by who begins and by the booster: what a change of the data in
 // assets/match does to a mode. The label names the goals. For a table that means something, give more
-// matches: --benchmark_min_time=30s
+// matches: --benchmark_min_time=30
 #include <benchmark/benchmark.h>
 
 #include <algorithm>

@@ -274,6 +274,9 @@ class Checker {
         checkAnimation(sequence, field + ".Animation", animation->Asset, animation->AnimationName);
       if (const auto* timed = dynamic_cast<const BaseConfiguredDurationTimedStep*>(step.get()))
         rule(timed->Duration >= 0, sequence, field + ".Duration", "isn't negative");
+      if (const auto* punching = dynamic_cast<const SmashPunchingStep*>(step.get()))
+        rule(punching->TimeoutDuration >= 0, sequence, field + ".TimeoutDuration",
+             "isn't negative");
       if (const auto* animation = dynamic_cast<const PlayBoosterAnimation*>(step.get()))
         rule(Holds<QString64>(animation->TriggerName), sequence, field + ".TriggerName",
              "has at most 31 characters");
