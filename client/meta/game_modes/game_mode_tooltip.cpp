@@ -1,8 +1,11 @@
 #include "client/meta/game_modes/game_mode_tooltip.h"
 
+#include <algorithm>
+
 #include "engine/scene/type.h"
 #include "engine/time/clock.h"
 #include "engine/tween/motions.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/input.h"
 
 namespace client {
@@ -20,9 +23,25 @@ void GameModeTooltip::Init(const GameModeTooltipInfo& tooltipInfo, Vector3 start
   Object().SetScale({});
   originPosition = startPosition;
   Object().SetWorldPosition(startPosition);
+  keepOnScreen();
   rootCanvasGroup->SetAlpha(1);
   MoveToWorld(Object(), endPosition, scaleDuration);
   ScaleTo(Object(), One, scaleDuration);
+}
+
+// Its box may reach over the button to either side, but not beyond the screen.
+void GameModeTooltip::keepOnScreen() {
+  const SceneObject* parent = Object().Parent();
+  const auto* canvas = parent ? parent->FindInParents<Canvas>() : nullptr;
+  if (!canvas) return;
+  constexpr float Margin = 24;
+  const UiObject& screen = canvas->Rect();
+  UiObject& box = backgroundImage->Rect();
+  const float middle =
+      screen.FromWorld(originPosition).X - (0.5f - screen.Pivot().X) * screen.Size().X;
+  const float room = std::max(0.0f, (screen.Size().X - box.Size().X) / 2 - Margin);
+  const Vector2 place = box.AnchoredPosition();
+  box.SetAnchoredPosition({std::clamp(place.X, -room - middle, room - middle), place.Y});
 }
 
 void GameModeTooltip::SetPointerLocalPosition(float positionX) {

@@ -18,6 +18,7 @@ class GameModeTooltip : public Component {
   void Update() override;
 
  private:
+  void keepOnScreen();
   void close();
 
   float scaleDuration = 0.2f;
