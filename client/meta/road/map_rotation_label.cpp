@@ -31,7 +31,11 @@ void MapRotationLabel::OnModulesUpdated(std::shared_ptr<LegacyModulesData> modul
 }
 
 void MapRotationLabel::OnTimerComplete() {
-  refresh.Ask(rotationDate, [](bool) { ServiceLocator::DynamicGameData().GetTrophyRoad(); });
+  refresh.Ask(rotationDate, [self = Ref(this), ended = rotationDate](bool) {
+    ServiceLocator::DynamicGameData().GetTrophyRoad([self, ended] {
+      if (self && self->rotationDate == ended) self->OnTimerComplete();
+    });
+  });
 }
 
 }  // namespace client

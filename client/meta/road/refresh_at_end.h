@@ -1,7 +1,7 @@
 // What a countdown does when what it counted has ended: it asks the backend for the road as it is now.
 //
-// Where the device's clock is ahead, the answer ends in the past too. Then the same moment is asked
-// about again only after a while.
+// Where the device's clock is ahead, the answer ends in the past too; without a network there is none.
+// Then the same moment is asked about again, but only after a while.
 #pragma once
 
 #include <functional>

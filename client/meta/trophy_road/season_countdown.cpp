@@ -40,9 +40,12 @@ void SeasonCountdown::OnModulesUpdated(std::shared_ptr<LegacyModulesData> module
 }
 
 void SeasonCountdown::OnTimerFinished() {
-  refresh.Ask(endDate, [](bool isFirst) {
+  refresh.Ask(endDate, [self = Ref(this), ended = endDate](bool isFirst) {
     if (isFirst) ServiceLocator::ScreenManagerService().ShowScreen(ScreenType::Spinner);
-    ServiceLocator::DynamicGameData().GetTrophyRoad(HideSpinner);
+    ServiceLocator::DynamicGameData().GetTrophyRoad([self, ended, isFirst] {
+      if (isFirst) HideSpinner();
+      if (self && self->endDate == ended) self->OnTimerFinished();
+    });
   });
 }
 
