@@ -1,8 +1,10 @@
 #include "apps/game/inside_server.h"
 
+#include <filesystem>
 #include <memory>
 
 #include "apps/game/inside_lines.h"
+#include "base/log.h"
 #include "client/match/match_views.h"
 #include "engine/data/preferences.h"
 #include "engine/data/resources.h"
@@ -16,10 +18,19 @@ using namespace engine;
 
 namespace {
 
-// Runs without a profile, as scripts are, leave nothing behind.
+// Runs without a profile, as scripts are, leave nothing behind. A broken file is put aside, with what
+// belongs to it: a new account is better than a game that doesn't start any more.
 std::string DatabaseFile() {
   const std::string& folder = Preferences::ProfileFolder();
-  return folder.empty() ? ":memory:" : folder + "/accounts.db";
+  if (folder.empty()) return ":memory:";
+  const std::string file = folder + "/accounts.db";
+  if (server::Database::IsBroken(file)) {
+    std::error_code error;
+    for (const char* part : {"", "-wal", "-shm"})
+      std::filesystem::rename(file + part, file + ".broken" + part, error);
+    base::Log::Write(base::LogKind::Error, file + " can't be read and was put aside");
+  }
+  return file;
 }
 
 class InsideServer {

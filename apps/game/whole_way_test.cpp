@@ -183,6 +183,15 @@ TEST_F(WholeWay, AFailedPaymentLeavesAMenuThatCanBeUsed) {
        AssetsWith("new_account.json", R"("Tokens": {"Exploder": 10})", R"("Tokens": {})"));
 }
 
+Task<> ReachTheMenu() { co_await PlayScript("until Play/Button\nwait 0.5"); }
+
+TEST_F(WholeWay, BrokenAccountsArePutAside) {
+  const std::string accounts = folder / "profile/accounts.db";
+  std::ofstream(accounts) << std::string(5000, 'x');
+  Play(ReachTheMenu);
+  EXPECT_TRUE(std::filesystem::exists(accounts + ".broken"));
+}
+
 // --- The app begins anew
 
 // As an answer of the server does it: before what is new has started.

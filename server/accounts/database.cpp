@@ -111,6 +111,20 @@ Database::~Database() {
   sqlite3_close(connection);
 }
 
+bool Database::IsBroken(const std::string& file) {
+  sqlite3* connection = nullptr;
+  bool isBroken = false;
+  const auto read = [](void* result, int, char** texts, char**) {
+    *static_cast<bool*>(result) = !texts[0] || std::string_view(texts[0]) != "ok";
+    return 0;
+  };
+  int code = sqlite3_open(file.c_str(), &connection);
+  if (code == SQLITE_OK)
+    code = sqlite3_exec(connection, "PRAGMA quick_check(1)", read, &isBroken, nullptr);
+  sqlite3_close(connection);
+  return isBroken || code == SQLITE_NOTADB || code == SQLITE_CORRUPT;
+}
+
 void Database::execute(const char* sql) {
   if (sqlite3_exec(connection, sql, nullptr, nullptr, nullptr) != SQLITE_OK)
     throw base::Error(std::string("database: ") + sqlite3_errmsg(connection));

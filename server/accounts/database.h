@@ -24,6 +24,8 @@ class Database {
   explicit Database(const std::string& file);  // made when it isn't there; ":memory:" for none
   ~Database();
   Database(const Database&) = delete;
+  // Whether the file is there, but can't be read any more.
+  static bool IsBroken(const std::string& file);
 
   class Transaction {
    public:
