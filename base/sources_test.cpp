@@ -35,6 +35,21 @@ const std::map<std::string, Folders, std::less<>> arrows = {
 const Folders exact = {"lockstep", "simulation"};
 const std::string conversions = "float_conversion.h";
 
+// A page in a browser has one thread, which must never wait. Programs without a window may have more.
+bool HasOneThread(const std::string& path) {
+  constexpr std::string_view free[] = {"engine/device/", "server/net/", "apps/match/",
+                                       "apps/server/", "bench/"};
+  return !path.ends_with("_test.cpp") && std::ranges::none_of(free, [&](std::string_view start) {
+    return path.starts_with(start);
+  });
+}
+
+// What differs between platforms has folders of its own; but only the frame knows its memory.
+bool IsForAllPlatforms(const std::string& path) {
+  return !path.starts_with("engine/device/desktop/") &&
+         !path.starts_with("engine/device/browser/") && path != "lockstep/frame/memory.cpp";
+}
+
 bool IsLetter(char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_'; }
 
 // The code with spaces in place of comments and of what stands in quotes.
@@ -121,6 +136,13 @@ std::vector<std::string> FaultsIn(const std::string& path, const std::string& te
     }
     if (isExact && (HasWord(code, "float") || HasWord(code, "double") || HasFraction(code)))
       fault("no floating-point numbers here, but in " + conversions);
+    if (HasOneThread(path))
+      for (const char* word : {"thread", "jthread", "this_thread"})
+        if (HasWord(code, word)) fault("engine/device/background.h works beside the program");
+    if (IsForAllPlatforms(path))
+      for (const char* word : {"__EMSCRIPTEN__", "__ANDROID__", "__APPLE__", "__linux__", "_WIN32"})
+        if (HasWord(code, word))
+          fault("what a platform does belongs into its folder of engine/device/");
     if (HasWord(code, "setlocale")) fault("under a German locale the C library prints 0,1");
   }
   return faults;
@@ -139,6 +161,10 @@ TEST(Sources, FaultsAreFoundWhereTheyAre) {
            {"client/a.h", "#include <nlohmann/json.hpp>", ":1: base/json.h is the project's JSON"},
            {"engine/a.h", "float a = 1.5f;  // setlocale", ""},
            {"engine/a.h", "setlocale(0, \"\");", ":1: under a German locale"},
+           {"client/a.cpp", "thread_local int a;\nstd::thread b;",
+            ":2: engine/device/background.h"},
+           {"engine/device/desktop/a.cpp", "std::thread a;\n#ifdef __linux__", ""},
+           {"engine/device/a.cpp", "#ifdef __EMSCRIPTEN__", ":1: what a platform does"},
            {"lockstep/a.cpp", "#include <cmath>", ":1: no floating-point functions"},
            {"lockstep/a.cpp", "/* double\n double */ int a;\ndouble b;",
             ":3: no floating-point numbers"},
