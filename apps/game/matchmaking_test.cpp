@@ -260,6 +260,29 @@ TEST_F(Matchmaking, ABrokenConnectionEndsInTheSameMatch) {
   StepUntil([&] { return Data().UserData()->GamesPlayed == 1; });
 }
 
+// Its opponent was sent back when the connection broke.
+TEST_F(Matchmaking, AConnectionThatBreaksBeforeTheMatchComesBackToTheMenu) {
+  const std::string failed = RelayMatchmaking::FailedText;
+  std::vector<std::string> ended;
+  ServiceLocator::GameHostService().GameEnded().Add(&searcher, [&](std::string error) {
+    ended.push_back(error);
+  });
+  for (const bool isHandedOver : {false, true}) {
+    searcher.Heard.clear();
+    Rooms().FindMatch(searcher, true);
+    StepUntil([&] { return searcher.Heard.size() == (isHandedOver ? 3 : 2); });
+    lines.reset();
+    lines = std::make_unique<game::InsideLines>(server.Server);
+    StepUntil([&] { return RelayMatchmaking::matchDisconnected; });
+    if (isHandedOver) BeginMatch();
+    StepUntil([&] {
+      const Heard& heard = isHandedOver ? ended : searcher.Heard;
+      return !heard.empty() && heard.back() == failed;
+    });
+    EXPECT_FALSE(Rooms().IsMatched());
+  }
+}
+
 TEST_F(Matchmaking, ASearchCanBeCancelledUntilThereIsAMatch) {
   for (const int frames : {0, 1, 2, 3, 10, 200}) {
     searcher.Heard.clear();

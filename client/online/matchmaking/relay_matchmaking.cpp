@@ -207,6 +207,10 @@ void RelayMatchmaking::OnJoinedRoom() {
   if (roomState == RoomInfo::RoomState::StartingGame) {
     state = State::StartingGame;
     EventBus::Matchmaking::MatchReady.Raise();
+    // The match had not begun when the connection broke, and the opponent was told that it won't.
+    // Nothing else would end the screen that promises it.
+    ServiceLocator::ScreenManagerService().HideScreen(ScreenType::StateError);
+    owner.GameCanceled(client->UserId());
   } else if (roomState == RoomInfo::RoomState::InGame) {
     RestartGame();
   } else if (client->CurrentRoom()->IsOpen) {
@@ -377,6 +381,7 @@ Task<> RelayMatchmaking::handOver(std::shared_ptr<client::GameStartData> record)
   co_await Delay(VersusScreenDelay);
   if (state != State::StartingGame) co_return;  // the connection broke meanwhile
   state = State::InGame;
+  isHandedOver = true;
   if (matchmakingListener) matchmakingListener->OnMatchReady(record);
 }
 

@@ -63,7 +63,7 @@ class RelayMatchmaking : public Tracked, public IRoomListener, public IRelayConn
 
   bool IsMatched() const { return state == State::StartingGame || state == State::InGame; }
   // The listener has its match, so the search itself is over.
-  bool IsHandedOver() const { return state == State::InGame; }
+  bool IsHandedOver() const { return isHandedOver; }
   IMatchmakingListener* Listener() const { return matchmakingListener; }
 
  private:
@@ -120,6 +120,7 @@ class RelayMatchmaking : public Tracked, public IRoomListener, public IRelayConn
   float flexibilityElapsed = -1;     // seconds since it was; negative while nobody counts
   float matchmakingBackoffDelayMS = 0;
   bool hasWrittenStart = false;      // in this room
+  bool isHandedOver = false;
   int failedJoins = 0;               // in a row
   bool matchmakingTimeLimitReached = false;
   std::string mapBracketID, opponentBracketID;
