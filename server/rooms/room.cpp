@@ -17,6 +17,7 @@ constexpr const char* StartedKey = "START";
 constexpr const char* MapKey = "MAP";
 constexpr int64_t Millisecond = 1'000'000;
 constexpr int32_t LongestAbsence = 60'000;  // milliseconds
+constexpr size_t MostProperties = 100;      // of a room, or of a member
 
 std::string RelayNameOf(const std::string& user, const std::string& userId) {
   return user + " as " + userId;
@@ -142,6 +143,13 @@ void Room::Lose(int connection) {
 
 // ---- properties
 
+// A client that gives a new name each time would fill the memory.
+void Room::RequireSpace(const PropertyTable& properties, const PropertyTable& changes) {
+  size_t count = properties.size();
+  for (const auto& [key, value] : changes) count += !properties.Find(key);
+  if (count > MostProperties) throw base::Error("there are too many properties");
+}
+
 void Room::ChangeRoom(const RoomRequest& request) {
   RoomEvent event{.Kind = RoomEventKind::RoomChanged,
                   .Properties = request.Properties,
@@ -161,6 +169,7 @@ void Room::ChangeRoom(const RoomRequest& request) {
 void Room::ChangeMember(int connection, const PropertyTable& changes) {
   Member* member = find(connection);
   if (!member) return;
+  RequireSpace(member->Info.Properties, changes);
   Merge(member->Info.Properties, changes);
   tellAll({.Kind = RoomEventKind::MemberChanged,
            .ActorNumber = member->Info.ActorNumber,

@@ -41,6 +41,9 @@ class Room {
   protocol::RoomError Return(const std::string& user, const std::string& userId, Line line);
   void Leave(int connection);  // for good
   void Lose(int connection);   // may come back, once the match has started
+  // An Error where these changes are more than a table may hold.
+  static void RequireSpace(const protocol::PropertyTable& properties,
+                           const protocol::PropertyTable& changes);
   void ChangeRoom(const protocol::RoomRequest& request);
   void ChangeMember(int connection, const protocol::PropertyTable& changes);
   void TakeMatchMessage(int connection, std::span<const std::byte> message);

@@ -102,6 +102,7 @@ void Rooms::take(int id, Connection& connection, const RoomRequest& request) {
       return tell(connection, {.Kind = RoomEventKind::Left});
     case RoomRequestKind::SetRoom: {
       if (!entry) return;
+      Room::RequireSpace(entry->Room.Properties(), request.Properties);
       const bool wasStarted = entry->Room.IsStarted();
       // The other half hears of the match before any player does, and reports it.
       if (!wasStarted && Get(request.Properties, "START", false))

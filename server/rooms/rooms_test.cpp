@@ -120,6 +120,18 @@ TEST_F(RoomsTest, WhoComesBackLeavesTheRoomInBetween) {
   EXPECT_FALSE(server.Server.UpdateRooms(0.01));  // no room is left
 }
 
+TEST_F(RoomsTest, NobodyFillsTheMemoryWithProperties) {
+  mila.Connect();
+  mila.Join();
+  for (const RoomRequestKind kind : {RoomRequestKind::SetRoom, RoomRequestKind::SetMember}) {
+    for (int i = 0; i < 200; ++i)
+      mila.Say({.Kind = kind, .Properties = {{"key " + std::to_string(i), i}}});
+    EXPECT_EQ(mila.Events().back().Code, RoomError::Unreadable);
+    mila.Say({.Kind = kind, .Properties = {{"key 1", 5}}});  // what is there can still change
+    EXPECT_EQ(mila.Events().back().Code, RoomError::None);
+  }
+}
+
 TEST_F(RoomsTest, NobodyMeetsThemselves) {
   TestPlayer second(server, mila.Id, mila.Secret);
   mila.Connect();
