@@ -18,9 +18,11 @@ TrophyRoadController::TrophyRoadController() {
   LegacyEvents::LegacyMenuViewShown.Add(this, &TrophyRoadController::OnScreenTransitionInComplete);
   LegacyEvents::LegacyMenuViewRemoved.Add(
       this, &TrophyRoadController::HandleSceneScreenTransitionHideCompleted);
+  EventBus::BottomBar::ChangeVisibility.Add(this, &TrophyRoadController::onBarsChanged);
 }
 
 void TrophyRoadController::Dispose() {
+  EventBus::BottomBar::ChangeVisibility.Remove(this, &TrophyRoadController::onBarsChanged);
   LegacyEvents::LegacyMenuViewCreated.Remove(this,
                                              &TrophyRoadController::OnScreenTransitionInStart);
   LegacyEvents::LegacyMenuViewShown.Remove(this,
@@ -75,6 +77,7 @@ void TrophyRoadController::updateProgressThenRun() {
 
 void TrophyRoadController::OnScreenTransitionInStart(TrophyRoadMainMenuView& view) {
   isTrophyScreenAnimating = true;
+  isAway = false;
   trophyRoadMainMenuView = view;
   dropUnfinished();
   InitializeLeagueProgressView();
@@ -88,6 +91,12 @@ void TrophyRoadController::OnScreenTransitionInComplete() {
 
 void TrophyRoadController::HandleSceneScreenTransitionHideCompleted() {
   if (!isTrophyScreenAnimating && trophyRoadMainMenuView) HandleTrophyScreenShown();
+}
+
+// Who plays again at once gets the presents after that match: it would take their screens away.
+void TrophyRoadController::onBarsChanged(bool areShown) {
+  isAway = !areShown;
+  if (areShown && !isBusy && std::exchange(hasWaitingState, false)) RunTrophyRoad();
 }
 
 bool TrophyRoadController::hasNewSeason() const {
@@ -170,7 +179,7 @@ const SeasonState* TrophyRoadController::nextEndedSeason() {
 
 void TrophyRoadController::RunTrophyRoad() {
   if (isTrophyScreenAnimating || !trophyRoadMainMenuView || !State) return;
-  if (isBusy) {
+  if (isBusy || isAway) {
     hasWaitingState = true;
     return;
   }

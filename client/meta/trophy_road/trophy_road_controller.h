@@ -36,6 +36,7 @@ class TrophyRoadController
   void OnScreenTransitionInStart(TrophyRoadMainMenuView& view);
   void OnScreenTransitionInComplete();
   void HandleSceneScreenTransitionHideCompleted();
+  void onBarsChanged(bool areShown);
   void HandleTrophyScreenShown() { updateProgressThenRun(); }
 
   void UpdateViewsState();
@@ -67,6 +68,7 @@ class TrophyRoadController
   std::set<std::string> seasonsWithoutRewards;  // those that were shown in this run
   std::string shownSeason;                      // by the league's bar
   bool isBusy = false;
+  bool isAway = false;  // an opponent is looked for, or another screen has taken the bars away
   bool hasWaitingState = false;
   int menus = 0;  // so far: what began before the last one came is dropped
 };

@@ -109,6 +109,18 @@ TEST_F(TrophyRoadControllerTest, AVictoryFillsTheBarAndIsClaimedOnce) {
   EXPECT_EQ(data.Claims.size(), 1u);
 }
 
+// The match would take the presents' screens away.
+TEST_F(TrophyRoadControllerTest, PresentsWaitWhileAnOpponentIsLookedFor) {
+  Send();
+  ComeToMenu();
+  Win(20);
+  EventBus::BottomBar::ChangeVisibility.Raise(false);
+  Frames(500);
+  EXPECT_TRUE(data.Claims.empty());
+  EventBus::BottomBar::ChangeVisibility.Raise(true);  // it was called off
+  EXPECT_EQ(data.Claims.size(), 1u);
+}
+
 TEST_F(TrophyRoadControllerTest, WhatCannotBeClaimedWaitsForTheNextState) {
   Send();
   ComeToMenu();
