@@ -1,10 +1,9 @@
 #include "client/online/game_data/fake_claimables.h"
 
 #include <algorithm>
-#include <cstdio>
-#include <random>
 
 #include "client/core/services/service_locator.h"
+#include "client/core/util/guid.h"
 #include "client/match/bubble_set.h"
 #include "client/online/host/i_bubble_set_service.h"
 #include "engine/math/random.h"
@@ -16,17 +15,6 @@ int DrawBelow(size_t count) { return Random::Int(0, static_cast<int>(count) - 1)
 
 const auto& GameElements() {
   return ServiceLocator::BubbleSetService().BubbleSet().UnlockGameElementsDataMap;
-}
-
-// A new one in its usual form of 36 characters. By a chance of its own: the engine's begins anew with
-// each reward.
-std::string NewGuid() {
-  static std::random_device chance;
-  char text[37];
-  const auto part = [](uint32_t mask) { return static_cast<uint32_t>(chance()) & mask; };
-  std::snprintf(text, sizeof text, "%08x-%04x-4%03x-%04x-%08x%04x", part(0xFFFFFFFF), part(0xFFFF),
-                part(0xFFF), 0x8000 | part(0x3FFF), part(0xFFFFFFFF), part(0xFFFF));
-  return text;
 }
 
 }  // namespace
