@@ -127,7 +127,7 @@ void LegacyMenuState::OnMatchError(const std::string& error) {
   };
   ServiceLocator::ScreenManagerService().ShowScreen(
       ScreenType::Dialog,
-      ConfirmationPopup::DialogProperties{.Message = error, .Title = "", .OnPositive = close});
+      ConfirmationPopup::DialogProperties{.Message = error, .Title = "Oh no!", .OnPositive = close});
   legacyMenuView->OnMatchError(error);
 }
 

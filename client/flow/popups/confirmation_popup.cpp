@@ -18,6 +18,7 @@ void ConfirmationPopup::SetUserObject(const std::any& userObject) {
   if (!properties.Message.empty()) Label->SetText(properties.Message);
   if (!properties.Title.empty()) popupContainer->SetTitle(properties.Title);
   if (negativeButton) negativeButton->SetActive(properties.OnNegative != nullptr);
+  if (positiveText && !properties.OnNegative) positiveText->SetText(noticeText);
 }
 
 // The actions may end the popup, and the record with it.

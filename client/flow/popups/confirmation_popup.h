@@ -9,7 +9,7 @@
 
 namespace client {
 
-// A question with two buttons, or with one. It doesn't hide itself: the actions do.
+// A question with two buttons, or a notice with one. It doesn't hide itself: the actions do.
 class ConfirmationPopup : public ManagedScreen {
  public:
   struct DialogProperties {
@@ -28,9 +28,12 @@ class ConfirmationPopup : public ManagedScreen {
   Ref<engine::Label> Label;
   Ref<PopupContainer> popupContainer;
   Ref<SceneObject> negativeButton;
+  Ref<engine::Label> positiveText;
+  std::string noticeText = "OK";  // instead of the answer to a question
   DialogProperties properties;
 
-  friend FIELDS_OF(ConfirmationPopup, ManagedScreen, Label, popupContainer, negativeButton)
+  friend FIELDS_OF(ConfirmationPopup, ManagedScreen, Label, popupContainer, negativeButton,
+                   positiveText, noticeText)
 };
 
 }  // namespace client

@@ -45,7 +45,7 @@ void LookingForOpponentState::OnMatchError(const std::string& error) {
   };
   ServiceLocator::ScreenManagerService().ShowScreen(
       ScreenType::Dialog,
-      ConfirmationPopup::DialogProperties{.Message = error, .Title = "", .OnPositive = close});
+      ConfirmationPopup::DialogProperties{.Message = error, .Title = "Oh no!", .OnPositive = close});
   Fsm->GoBackAwaitable();
 }
 

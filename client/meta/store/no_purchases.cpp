@@ -11,8 +11,8 @@ void ShowNoPurchases() {
   ServiceLocator::ScreenManagerService().ShowScreen(
       ScreenType::Dialog,
       ConfirmationPopup::DialogProperties{.Message = "Purchases aren't available here.",
-                                          .OnPositive = hide,
-                                          .OnNegative = hide});
+                                          .Title = "Store",
+                                          .OnPositive = hide});
 }
 
 }  // namespace client
