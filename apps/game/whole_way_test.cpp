@@ -192,6 +192,21 @@ TEST_F(WholeWay, BrokenAccountsArePutAside) {
   EXPECT_TRUE(std::filesystem::exists(accounts + ".broken"));
 }
 
+// While they play, nobody answers any more; the result and the way back come all the same.
+Task<> LoseServerInMatch() {
+  co_await PlayScript("until Play/Button\nwait 1\ntap Play/Button\nwait 12");
+  client::Comm::Uri = "http://127.0.0.1:9";
+  lockstep::MatchRunner* match = lockstep::MatchRunner::Default();
+  if (!match || !match->Simulation()) throw base::Error("No match");
+  match->Simulation()->SendCommand(simulation::ConcedeCommand());
+  co_await PlayScript("until Fit/Continue\nwait 2.5\ntap Fit/Continue\nwait 6");
+  client::Comm::Uri = InsideAddress;
+  co_await PlayScript("until Play/Button\nwait 1");
+  EXPECT_EQ(State(), "LegacyMenuState");
+}
+
+TEST_F(WholeWay, AMatchEndsWithoutTheServer) { Play(LoseServerInMatch); }
+
 // --- The app begins anew
 
 // As an answer of the server does it: before what is new has started.

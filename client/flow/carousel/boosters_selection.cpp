@@ -88,8 +88,7 @@ std::map<BoosterType, int> BoostersSelection::unlockThresholds(
     const TrophyRoadStateProtocol& state) {
   std::map<BoosterType, int> thresholds;
   if (!state.RewardTrack) return thresholds;
-  const int count =
-      state.RewardTrack->CycleIndex + static_cast<int>(state.RewardPattern.size()) - 1;
+  const int count = state.RewardTrack->CycleIndex + static_cast<int>(state.RewardPattern.size());
   for (int index = 0; index < count; ++index) {
     const auto milestone = state.GetMilestone(index);
     if (!milestone || !milestone->Claimable) continue;
