@@ -77,6 +77,23 @@ TEST_F(RoomsTest, TwoPlayTheSameMatch) {
   EXPECT_FLOAT_EQ(a.EloDelta, -b.EloDelta);
 }
 
+TEST_F(RoomsTest, WhoeverStaysToTheEndHasWon) {
+  Meet();
+  const simulation::MatchSetup setup = SetUpTestMatch("score", mila.Room, "");
+  TestDevice first(server, mila, setup, {0}), second(server, noah, setup, {1});
+  for (int step = 0; step < 60'000 && !second.IsOver(); ++step) {
+    if (step < 600) first.Step();
+    if (step == 600) server.Server.Disconnect(mila.Connection);
+    second.Step();
+    server.Update(1.0 / 60);
+  }
+  ASSERT_TRUE(second.IsOver());
+  EXPECT_EQ(noah.ReportEnd(GameOverResolutionType::Victory).resolution,
+            GameOverResolutionType::Victory);
+  EXPECT_EQ(mila.ReportEnd(GameOverResolutionType::Victory).resolution,
+            GameOverResolutionType::Defeat);
+}
+
 // Noah plays as a bot would. That costs him the match, and Mila nothing.
 TEST_F(RoomsTest, ACheatLosesAlone) {
   Meet();
