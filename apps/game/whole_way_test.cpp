@@ -199,7 +199,9 @@ Task<> LoseServerInMatch() {
   lockstep::MatchRunner* match = lockstep::MatchRunner::Default();
   if (!match || !match->Simulation()) throw base::Error("No match");
   match->Simulation()->SendCommand(simulation::ConcedeCommand());
-  co_await PlayScript("until Fit/Continue\nwait 2.5\ntap Fit/Continue\nwait 6");
+  // A late tap on the match's settings opens nothing over the result.
+  co_await PlayScript(
+      "until Safe/Self\ntap 0.5 0.825\nuntil Fit/Continue\nwait 2.5\ntap Fit/Continue\nwait 6");
   client::Comm::Uri = InsideAddress;
   co_await PlayScript("until Play/Button\nwait 1");
   EXPECT_EQ(State(), "LegacyMenuState");

@@ -5,12 +5,15 @@
 #include "client/online/host/i_bubble_set_service.h"
 #include "client/online/host/i_game_host_service.h"
 #include "engine/time/clock.h"
+#include "engine/ui/canvas_group.h"
 
 namespace client {
 
 void BaseGameOverScreen::SetUserObject(const std::any&) {
   timeStarted = Time::Now();
   continueButton->ClickAction.Add(this, &BaseGameOverScreen::OnContinueRequested);
+  // From its first moment, or a tap on the way in would open the settings of the match below.
+  if (auto* group = Object().Find<CanvasGroup>()) group->BlocksPointer = true;
 }
 
 void BaseGameOverScreen::OnContinueRequested() {
