@@ -116,9 +116,10 @@ TEST_F(Online, AServerThatHasForgottenThePlayerCostsOnlyTheAccount) {
   lines = std::make_unique<game::InsideLines>(server->Server);
 
   BackendApiDynamicGameDataProvider afterRestart(*modules, AppRunType::Normal);
-  int tries = 1;  // the loading screen goes on trying
-  while (tries < 4 && SignInSilently(afterRestart) != LoginState::LoggedIn) ++tries;
-  ASSERT_LT(tries, 4);
+  // The first attempt may still have a token, and learns that it is worth nothing.
+  if (SignInSilently(afterRestart) != LoginState::LoggedIn) {
+    ASSERT_EQ(SignInSilently(afterRestart), LoginState::LoggedIn);
+  }
   EXPECT_NE(afterRestart.UserData()->user_id, before);
 }
 

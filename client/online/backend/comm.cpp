@@ -1,6 +1,7 @@
 #include "client/online/backend/comm.h"
 
 #include <filesystem>
+#include <utility>
 
 #include "base/log.h"
 #include "client/core/events/event_bus.h"
@@ -141,6 +142,11 @@ Task<> Comm::loginToBackend(std::shared_ptr<AuthProvider> authProvider) {
   const Task<Outcome> asking = ask(SignInEndPoint, "GET", {}, std::move(read));
   const Outcome outcome = co_await asking;
   if (!outcome.IsGood) {
+    // A backend that no longer knows the player makes a new account, once.
+    if (!HostedAuthentication::CurrentUser() && !std::exchange(authProvider->HasBegunAnew, true)) {
+      authProvider->LogInWithProvider();
+      co_return;
+    }
     NotifyAuthenticationError(outcome.IsOffline ? "" : "The sign-in failed", !outcome.IsTold);
     co_return;
   }

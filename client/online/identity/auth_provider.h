@@ -39,6 +39,7 @@ class AuthProvider : public std::enable_shared_from_this<AuthProvider> {
 
   // The player didn't ask for this attempt: what goes wrong is only logged.
   bool IsUnasked = false;
+  bool HasBegunAnew = false;  // since the backend had forgotten the user
 
  protected:
   void NotifyError(const std::string& message, const std::string& why = "");
