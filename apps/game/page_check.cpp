@@ -113,6 +113,9 @@ float Contrast(Color a, Color b) {
 Task<std::vector<std::string>> CheckPage(const SceneObject& page) {
   std::vector<std::string> faults;
   const float unit = Screen::Size().X / Canvas::ReferenceWidth;
+  // A tablet is at least one and a half times as wide as a phone, and fingers are as wide as before.
+  const bool isTablet = Screen::Size().X / Screen::Size().Y > 0.7f;
+  const float smallestTarget = isTablet ? SmallestTarget / 1.5f : SmallestTarget;
   const auto isMasked = [](const SceneObject& object) {
     return object.FindInParents<RectMask>() || object.FindInParents<Mask>();
   };
@@ -128,7 +131,7 @@ Task<std::vector<std::string>> CheckPage(const SceneObject& page) {
       const Vector2 size = OnScreen(area, Inset(area.Rect(), graphic->PointerPadding)).Size / unit;
       target = {std::max(target.X, size.X), std::max(target.Y, size.Y)};
     }
-    if (const float smaller = std::min(target.X, target.Y); smaller < SmallestTarget - Tolerance)
+    if (const float smaller = std::min(target.X, target.Y); smaller < smallestTarget - Tolerance)
       faults.push_back(name + Text(" can be touched on only %.0f units", smaller));
     const Rect place = OnScreen(*rectangle, rectangle->Rect());
     const bool isEverywhere = Contains(place, Screen::SafeArea());  // a tap anywhere will do
