@@ -81,6 +81,7 @@ void GameOverHostListener::OnGameOver(const simulation::EventGameOver& e) {
   const simulation::Frame& frame = VerifiedFrame(*e.Game);
   startingPlayerForAnalytics = frame.Global().StartingPlayer.Seat();
   gameResolutionState = frame.Global().GameResolutionState;
+  localPlayer = PlayerUtils::GetLocalHumanPlayerRef(frame);
   objectiveTrackerType = frame.GameConfig().ObjectiveTrackerType;
   GameOverReportData report = MakeGameOverReport(
       e, gameResolutionState, PlayerUtils::GetLocalHumanPlayerRef(frame).Seat());
@@ -155,6 +156,16 @@ void GameOverHostListener::logEnd(const GameOverReportData& report,
     AnalyticsManager::LogEvent(GameEndedConversionAnalyticsEvent(user->GamesPlayed));
 }
 
+simulation::GameResolutionState AsTold(simulation::GameResolutionState state,
+                                       lockstep::PlayerHandle localPlayer,
+                                       GameOverResolutionType told) {
+  const bool isContradicted =
+      (told == GameOverResolutionType::Victory && state.Loser == localPlayer) ||
+      (told == GameOverResolutionType::Defeat && state.Winner == localPlayer);
+  if (localPlayer && isContradicted) std::swap(state.Winner, state.Loser);
+  return state;
+}
+
 Task<> GameOverHostListener::showScreen(GameOverResponseData answer) {
   GameOverScreenData data;
   data.LocalPlayerVersusInfo = gameStartData->VersusData->LocalPlayer;
@@ -162,7 +173,7 @@ Task<> GameOverHostListener::showScreen(GameOverResponseData answer) {
     if (reward.type == protocol::RewardType::Trophies)
       data.LocalPlayerVersusInfo.Progress += reward.quantity;
   data.RemotePlayerVersusInfo = gameStartData->VersusData->RemotePlayer;
-  data.GameResolutionState = gameResolutionState;
+  data.GameResolutionState = AsTold(gameResolutionState, localPlayer, answer.resolution);
   data.ResolutionType = answer.resolution;
   data.Rewards = std::move(answer.rewards);
   data.ObjectiveTrackerType = objectiveTrackerType;

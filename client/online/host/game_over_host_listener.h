@@ -17,6 +17,12 @@
 
 namespace client {
 
+// The backend has the last word on who has won: who leaves a match for good has lost it, whatever the
+// points say.
+simulation::GameResolutionState AsTold(simulation::GameResolutionState state,
+                                       lockstep::PlayerHandle localPlayer,
+                                       protocol::GameOverResolutionType told);
+
 class GameOverHostListener : public Tracked {
  public:
   GameOverHostListener(float secondsBeforeGameOver, std::function<void(std::string error)> endGame);
@@ -56,6 +62,7 @@ class GameOverHostListener : public Tracked {
   bool isShowGameOverReceived = false;
   std::function<void()> showGameOverScreen;
   simulation::GameResolutionState gameResolutionState;
+  lockstep::PlayerHandle localPlayer;
   client::ObjectiveTrackerType objectiveTrackerType{};
   int startingPlayerForAnalytics = -1;
 };
