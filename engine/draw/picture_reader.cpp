@@ -62,6 +62,7 @@ std::shared_ptr<Reading> Next() {
 
 void ReadAll() {
   while (const auto next = Next()) next->Run();
+  SDL_TLSCleanup();  // of this thread: SDL isn't told that it ends
 }
 
 void Begin(const std::shared_ptr<Reading>& reading) {
