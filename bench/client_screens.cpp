@@ -1,4 +1,4 @@
-// All screens that the game knows, as it opens them. The label names the goal.
+// The screens that open without a record of their own. The label names the goal.
 #include <benchmark/benchmark.h>
 
 #include "bench/allocations.h"
@@ -16,6 +16,11 @@
 
 namespace client {
 namespace {
+
+constexpr ScreenType Plain[] = {ScreenType::Settings, ScreenType::Dialog,
+                                ScreenType::OutOfFocusCover, ScreenType::Error,
+                                ScreenType::Spinner, ScreenType::DeleteAccountDialog,
+                                ScreenType::Rewards};
 
 struct Screens {
   Screens() {
@@ -58,7 +63,7 @@ void Show(benchmark::State& state, Screens& screens, ScreenType type) {
 // All of them a hundred times: what they leave behind after the first time.
 void OpenAndClose(benchmark::State& state, Screens& screens) {
   const auto once = [&] {
-    for (const auto& [type, screen] : screens.Config->prefabs) {
+    for (const ScreenType type : Plain) {
       screens.Manager->ShowScreen(type);
       screens.Close(type);
     }
@@ -80,9 +85,9 @@ int main(int count, char** arguments) {
   using namespace client;
   Resources::SetFolder(BUILT_ASSETS);
   Screens screens;
-  for (const auto& entry : screens.Config->prefabs)
-    benchmark::RegisterBenchmark(("Show/" + base::NameOf(entry.first)).c_str(), Show,
-                                 std::ref(screens), entry.first)
+  for (const ScreenType type : Plain)
+    benchmark::RegisterBenchmark(("Show/" + base::NameOf(type)).c_str(), Show, std::ref(screens),
+                                 type)
         ->Unit(benchmark::kMillisecond);
   benchmark::RegisterBenchmark("OpenAndClose", OpenAndClose, std::ref(screens))
       ->Unit(benchmark::kMillisecond)
