@@ -1,6 +1,9 @@
 // The screens that open without a record of their own. The label names the goal.
 #include <benchmark/benchmark.h>
 
+#include <chrono>
+#include <thread>
+
 #include "bench/allocations.h"
 #include "client/core/analytics/analytics_manager.h"
 #include "client/core/audio/sfx_service.h"
@@ -69,6 +72,7 @@ void OpenAndClose(benchmark::State& state, Screens& screens) {
     }
     return static_cast<double>(bytesHeld);
   };
+  std::this_thread::sleep_for(std::chrono::seconds(1));  // pictures are read beside the program
   for (auto _ : state) {
     const double first = once();
     double last = 0;
