@@ -6,13 +6,12 @@
 #include "client/core/audio/sfx_service.h"
 #include "client/core/services/test_services.h"
 #include "client/hud/player_ui.h"
-#include "client/match/game_start_data.h"
 #include "client/match/match_frames.h"
 #include "client/match/match_views.h"
 #include "client/match/subscribe_to_match.h"
 #include "client/online/game_data/test_game_data.h"
 #include "client/online/host/bubble_set_service.h"
-#include "client/online/host/i_game_host_service.h"
+#include "client/online/host/test_host.h"
 #include "client/presentation/camera_rig.h"
 #include "client/presentation/theme/load_theme.h"
 #include "engine/data/values.h"
@@ -26,26 +25,12 @@
 namespace client {
 namespace {
 
-struct Host : IGameHostService {
-  std::shared_ptr<client::GameStartData> Start = std::make_shared<client::GameStartData>();
-  engine::Event<std::string> Ended;
-
-  void Activate() override {}
-  std::shared_ptr<client::GameStartData> GameStartData() const override { return Start; }
-  engine::Event<std::string>& GameEnded() override { return Ended; }
-  void PrepareToInitializeGame(std::shared_ptr<client::GameStartData>) override {}
-  void QuitToMenu(std::string) override {}
-  void InitializeGame() override {}
-  std::shared_ptr<client::GameStartData> GetTutorialGameStartData() override { return {}; }
-  std::shared_ptr<client::GameStartData> GetLocalDevGameStartData() override { return {}; }
-};
-
 struct Match {
   Match() {
     LoadTheme();
     const auto bubbles = Resources::Load<BubbleSet>("settings/bubble_set");
     Services.Add<IDynamicGameData, TestGameData>();
-    Services.Add<IGameHostService, Host>();
+    Services.Add<IGameHostService, TestHost>();
     Services.Add<ICameraRig, CameraRig>(*Resources::Load<CameraRigConfig>("settings/camera_rig"));
     Services.Add<ISfxService, SfxService>(
         *Resources::Load<SfxServiceConfig>("settings/sfx_service"), *bubbles);

@@ -3,11 +3,10 @@
 
 #include "bench/allocations.h"
 #include "client/hud/launcher/two_step_confirmation_service.h"
-#include "client/match/game_start_data.h"
 #include "client/match/played_match.h"
 #include "client/match/views/entity_visual_updater.h"
 #include "client/online/game_data/test_game_data.h"
-#include "client/online/host/i_game_host_service.h"
+#include "client/online/host/test_host.h"
 #include "engine/device/window.h"
 #include "engine/draw/painter.h"
 #include "engine/scene/instantiate.h"
@@ -46,20 +45,6 @@ void BoardAtRest(benchmark::State& state) {
 }
 BENCHMARK(BoardAtRest)->Unit(benchmark::kMicrosecond);
 
-struct Host : IGameHostService {
-  std::shared_ptr<client::GameStartData> Start = std::make_shared<client::GameStartData>();
-  engine::Event<std::string> Ended;
-
-  void Activate() override {}
-  std::shared_ptr<client::GameStartData> GameStartData() const override { return Start; }
-  engine::Event<std::string>& GameEnded() override { return Ended; }
-  void PrepareToInitializeGame(std::shared_ptr<client::GameStartData>) override {}
-  void QuitToMenu(std::string) override {}
-  void InitializeGame() override {}
-  std::shared_ptr<client::GameStartData> GetTutorialGameStartData() override { return {}; }
-  std::shared_ptr<client::GameStartData> GetLocalDevGameStartData() override { return {}; }
-};
-
 // Matches with all that is seen of them, one after the other; the person presses everything.
 struct SeenMatches : PlayedMatch {
   SeenMatches() {
@@ -83,7 +68,7 @@ struct SeenMatches : PlayedMatch {
     Frames(2);
   }
 
-  Host& host = services.Add<IGameHostService, Host>();
+  TestHost& host = services.Add<IGameHostService, TestHost>();
   Ref<SceneObject> scene;
   int32_t tick = 0;
 };

@@ -4,33 +4,15 @@
 #include "client/hud/launcher/launcher_rig.h"
 #include "client/hud/launcher/two_step_confirmation_service.h"
 #include "client/hud/player_ui.h"
-#include "client/match/game_start_data.h"
 #include "client/match/launcher/launcher_controller_container.h"
 #include "client/match/launcher/local_input.h"
 #include "client/match/running_match_test.h"
 #include "client/online/game_data/test_game_data.h"
-#include "client/online/host/i_game_host_service.h"
+#include "client/online/host/test_host.h"
 #include "engine/scene/instantiate.h"
 #include "simulation/rules/input_handling.h"
 
 namespace client {
-
-class TestHost : public IGameHostService {
- public:
-  std::shared_ptr<client::GameStartData> Start = std::make_shared<client::GameStartData>();
-
-  void Activate() override {}
-  std::shared_ptr<client::GameStartData> GameStartData() const override { return Start; }
-  engine::Event<std::string>& GameEnded() override { return ended; }
-  void PrepareToInitializeGame(std::shared_ptr<client::GameStartData>) override {}
-  void QuitToMenu(std::string) override {}
-  void InitializeGame() override {}
-  std::shared_ptr<client::GameStartData> GetTutorialGameStartData() override { return {}; }
-  std::shared_ptr<client::GameStartData> GetLocalDevGameStartData() override { return {}; }
-
- private:
-  engine::Event<std::string> ended;
-};
 
 // Answers a request to delete the account as the test wants it.
 struct TestAccount : TestGameData {

@@ -5,13 +5,12 @@
 
 #include "client/core/services/test_services.h"
 #include "client/match/effects/board_effects.h"
-#include "client/match/game_start_data.h"
 #include "client/match/match_frames.h"
 #include "client/match/subscribe_to_match.h"
 #include "client/match/views/bubble_view.h"
 #include "client/match/views/entity_visual_updater.h"
 #include "client/online/host/bubble_set_service.h"
-#include "client/online/host/i_game_host_service.h"
+#include "client/online/host/test_host.h"
 #include "client/presentation/camera_rig.h"
 #include "client/presentation/noted_services.h"
 #include "client/presentation/theme/load_theme.h"
@@ -30,19 +29,6 @@ namespace {
 
 using namespace lockstep;
 using simulation::MatchSetup;
-
-struct TestHost : IGameHostService {
-  std::shared_ptr<client::GameStartData> Start = std::make_shared<client::GameStartData>();
-  engine::Event<std::string> Ended;
-  void Activate() override {}
-  std::shared_ptr<client::GameStartData> GameStartData() const override { return Start; }
-  engine::Event<std::string>& GameEnded() override { return Ended; }
-  void PrepareToInitializeGame(std::shared_ptr<client::GameStartData>) override {}
-  void QuitToMenu(std::string) override {}
-  void InitializeGame() override {}
-  std::shared_ptr<client::GameStartData> GetTutorialGameStartData() override { return {}; }
-  std::shared_ptr<client::GameStartData> GetLocalDevGameStartData() override { return {}; }
-};
 
 class MatchOnScreen : public testing::Test {
  protected:
