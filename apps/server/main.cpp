@@ -79,7 +79,8 @@ void Run(server::program::Options options) {
                             {.Port = options.Port,
                              .Certificate = options.IsDevelopment ? "" : options.Certificate,
                              .Key = options.Key,
-                             .AlsoBelowDev = options.IsDevelopment});
+                             .AlsoBelowDev = options.IsDevelopment,
+                             .Pages = options.Pages});
   std::printf("Listening at %s:%d\n",
               options.IsDevelopment ? "http://127.0.0.1" : "https://0.0.0.0", listener.Port());
   std::fflush(stdout);

@@ -10,12 +10,15 @@ namespace server::program {
 const char* const Help =
     R"(The server: accounts, rewards and rooms for many devices.
 
-  ./run --server [--port N] [--data FOLDER] [--certificate FILE --key FILE] [--development]
+  ./run --server [--port N] [--data FOLDER] [--certificate FILE --key FILE]
+                 [--page ADDRESS]... [--development]
 
   --port          3000 when left out
   --data          where accounts are kept; a folder of the user's own when left out
   --certificate   PEM files to prove who this is. Without them the server makes its own at its
   --key           first start, and says how other devices get to trust it
+  --page          from where a page may play here, as https://example.org; that of the phone's
+                  package always may
   --development   plain HTTP for this machine alone, also below /dev, with the calls that change
                   accounts at will
 )";
@@ -50,6 +53,8 @@ Options ReadOptions(const std::vector<std::string>& arguments) {
       options.Certificate = value();
     } else if (name == "--key") {
       options.Key = value();
+    } else if (name == "--page") {
+      options.Pages.push_back(value());
     } else if (name == "--development") {
       options.IsDevelopment = true;
     } else if (name == "--help") {

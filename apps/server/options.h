@@ -10,6 +10,7 @@ struct Options {
   uint16_t Port = 3000;
   std::string Data;
   std::string Certificate, Key;
+  std::vector<std::string> Pages{"https://game.invalid"};  // that of the phone's package
   bool IsDevelopment = false;
   bool IsHelp = false;
 };

@@ -15,7 +15,8 @@ using namespace net;
 
 struct Listener::Network {
   Network(Server& server, const ListenerSettings& listenerSettings)
-      : settings{server, !listenerSettings.Certificate.empty(), listenerSettings.AlsoBelowDev} {
+      : settings{server, !listenerSettings.Certificate.empty(), listenerSettings.AlsoBelowDev,
+                 listenerSettings.Pages} {
     if (settings.IsSecure) tls = LoadTls(listenerSettings.Certificate, listenerSettings.Key);
     // Both kinds of addresses where there are both; plain HTTP stays on this machine.
     try {

@@ -11,6 +11,7 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <vector>
 
 namespace server {
 
@@ -21,6 +22,8 @@ struct ListenerSettings {
   // PEM files. Without them it speaks plain HTTP, and hears only this machine.
   std::string Certificate, Key;
   bool AlsoBelowDev = false;  // "/dev/get-store" too
+  // From where pages may ask, as "https://example.org:8000". To all others the server says no.
+  std::vector<std::string> Pages = {};
 };
 
 class Listener {

@@ -12,7 +12,7 @@
 namespace server {
 namespace {
 
-// What comes back for these bytes, until the other side ends the connection.
+// What comes back for these bytes. Nothing more is said after them.
 std::string Say(uint16_t port, const std::string& text) {
   const int line = socket(AF_INET, SOCK_STREAM, 0);
   sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(port)};
@@ -20,6 +20,7 @@ std::string Say(uint16_t port, const std::string& text) {
   std::string answer;
   if (connect(line, reinterpret_cast<sockaddr*>(&address), sizeof(address)) == 0 &&
       send(line, text.data(), text.size(), MSG_NOSIGNAL) == ssize_t(text.size())) {
+    shutdown(line, SHUT_WR);
     char part[4096];
     for (ssize_t count; (count = recv(line, part, sizeof(part), 0)) > 0;)
       answer.append(part, size_t(count));
@@ -28,16 +29,30 @@ std::string Say(uint16_t port, const std::string& text) {
   return answer;
 }
 
-TEST(Listener, AnswersLikeAnyWebServer) {
-  auto server = std::make_unique<TestServer>();
-  Listener listener(server->Server, {.Port = 0, .AlsoBelowDev = true});
+struct RunningServer {
+  explicit RunningServer(const ListenerSettings& settings) : network(server->Server, settings) {}
+  ~RunningServer() {
+    network.Stop();
+    isRunning = false;
+    accounts.join();
+    server.reset();
+  }
+  uint16_t Port() const { return network.Port(); }
+
+ private:
+  std::unique_ptr<TestServer> server = std::make_unique<TestServer>();
+  Listener network;
   std::atomic<bool> isRunning = true;
-  std::thread accounts([&] {
+  std::thread accounts{[this] {
     while (isRunning) {
       server->Server.AccountsBox().Wait(std::chrono::milliseconds(10));
       server->Server.UpdateAccounts();
     }
-  });
+  }};
+};
+
+TEST(Listener, AnswersLikeAnyWebServer) {
+  const RunningServer server({.Port = 0, .AlsoBelowDev = true});
   struct Case {
     std::string Request, Answer;
   };
@@ -55,15 +70,56 @@ TEST(Listener, AnswersLikeAnyWebServer) {
             "HTTP/1.1 404 "},
            {"nonsense\r\n\r\n", ""},
        }) {
-    const std::string answer = Say(listener.Port(), each.Request);
+    const std::string answer = Say(server.Port(), each.Request);
     EXPECT_TRUE(answer.starts_with(each.Answer)) << answer;
     if (each.Answer.empty()) continue;
     EXPECT_NE(answer.find("\r\nCache-Control: no-store\r\n"), answer.npos);
   }
-  listener.Stop();
-  isRunning = false;
-  accounts.join();
-  server.reset();
+}
+
+// As browsers ask: without these answers they keep a page from reading any other.
+TEST(Listener, OnlyPagesFromKnownPlacesMayAsk) {
+  const RunningServer server(
+      {.Port = 0, .Pages = {"https://game.test", "https://other.test:8000"}});
+  const std::string
+      ask = "POST /identity/sign-up HTTP/1.1\r\nContent-Length: 2\r\n",
+      prepare =
+          "OPTIONS /user/sign-in HTTP/1.1\r\nAccess-Control-Request-Method: GET\r\n"
+          "Access-Control-Request-Headers: authorization\r\n",
+      play =
+          "GET /rooms HTTP/1.1\r\nHost: localhost\r\nUpgrade: websocket\r\n"
+          "Sec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\nSec-WebSocket-Version: 13\r\n";
+  struct Case {
+    std::string Request, Page;
+    int Code;
+  };
+  for (const Case& each : std::vector<Case>{{ask, "https://game.test", 200},
+                                            {ask, "https://other.test:8000", 200},
+                                            {ask, "https://other.test", 403},
+                                            {ask, "http://game.test", 403},
+                                            {ask, "https://game.test.elsewhere", 403},
+                                            {ask, "null", 403},
+                                            {ask, "", 403},
+                                            {prepare, "https://game.test", 200},
+                                            {prepare, "https://elsewhere.test", 403},
+                                            {play, "https://game.test", 101},
+                                            {play, "https://elsewhere.test", 403}}) {
+    const std::string end =
+        each.Request == play ? "Connection: upgrade\r\n" : "Connection: close\r\n";
+    const std::string answer =
+        Say(server.Port(), each.Request + end + "Origin: " + each.Page + "\r\n\r\n" +
+                               (each.Request == ask ? "{}" : ""));
+    SCOPED_TRACE(each.Request + each.Page);
+    EXPECT_TRUE(answer.starts_with("HTTP/1.1 " + std::to_string(each.Code))) << answer;
+    const auto has = [&](const std::string& line) {
+      return answer.find("\r\n" + line + "\r\n") != answer.npos;
+    };
+    EXPECT_EQ(has("Access-Control-Allow-Origin: " + each.Page), each.Code == 200);
+    EXPECT_EQ(
+        has("Access-Control-Allow-Headers: Authorization, Content-Type, X-Client-App-Version, "
+            "X-Engine-ID"),
+        each.Code == 200 && each.Request == prepare);
+  }
 }
 
 TEST(Certificate, IsForTheNamesItWasMadeFor) {

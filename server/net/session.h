@@ -2,6 +2,7 @@
 // takes its time.
 #pragma once
 
+#include <algorithm>
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/post.hpp>
 #include <boost/beast/core.hpp>
@@ -11,6 +12,8 @@
 #include <deque>
 #include <memory>
 #include <optional>
+#include <string>
+#include <vector>
 
 #include "protocol/room_messages.h"
 #include "server/server.h"
@@ -26,6 +29,7 @@ struct SessionSettings {
   server::Server& Server;
   bool IsSecure = false;
   bool AlsoBelowDev = false;
+  std::vector<std::string> Pages;  // see ListenerSettings
 };
 
 inline constexpr std::chrono::seconds TimeToAsk(30);
@@ -153,7 +157,18 @@ class HttpSession : public std::enable_shared_from_this<HttpSession<Stream>> {
   static std::string textOf(beast::string_view view) { return {view.begin(), view.end()}; }
   std::string header(beast::string_view name) const { return textOf(parser->get()[name]); }
 
+  // Browsers tell from where the page is that asks. Other programs are no pages.
+  bool isFromPage() const { return parser->get().find(http::field::origin) != parser->get().end(); }
+  bool isPageAllowed() const {
+    return std::ranges::find(settings.Pages, header("Origin")) != settings.Pages.end();
+  }
+
   void take() {
+    if (isFromPage()) {
+      if (!isPageAllowed()) return write({403, "This page may not ask", ""});
+      // The browser's own question, before it sends the page's.
+      if (parser->get().method() == http::verb::options) return write({.Type = "text/plain"});
+    }
     if (beast::websocket::is_upgrade(parser->get())) {
       if (path() != protocol::RoomsPath) return write({404, "Not Found", ""});
       beast::get_lowest_layer(stream).expires_never();  // the WebSocket watches over the time
@@ -174,12 +189,23 @@ class HttpSession : public std::enable_shared_from_this<HttpSession<Stream>> {
     });
   }
 
+  void letPageRead() {
+    response->set(http::field::access_control_allow_origin, header("Origin"));
+    response->set(http::field::vary, "Origin");
+    if (parser->get().method() != http::verb::options) return;
+    response->set(http::field::access_control_allow_methods, "GET, POST");
+    response->set(http::field::access_control_allow_headers,
+                  "Authorization, Content-Type, X-Client-App-Version, X-Engine-ID");
+    response->set(http::field::access_control_max_age, "7200");
+  }
+
   void write(Answer answer) {
     response.emplace(static_cast<http::status>(answer.Code), parser->get().version());
     response->reason(answer.Reason);
     response->set(http::field::content_type, answer.Type);
     // Several questions change the account: nothing may ask them again, or keep their answers.
     response->set(http::field::cache_control, "no-store");
+    if (isFromPage() && isPageAllowed()) letPageRead();
     response->keep_alive(parser->get().keep_alive() && answer.Code != 413);
     response->body() = std::move(answer.Body);
     response->prepare_payload();
