@@ -1,12 +1,11 @@
 #include "engine/device/open_address.h"
 
-#include <SDL.h>
-
 #include <algorithm>
 #include <array>
 #include <string_view>
 
 #include "base/log.h"
+#include "engine/device/platform.h"
 #include "engine/device/window.h"
 
 namespace engine {
@@ -35,10 +34,10 @@ bool OpenAddress(const std::string& address) {
     base::Log::Write(base::LogKind::Log, "Here the player would see " + address);
     return true;
   }
-  // SDL hands it to the system's own program as one argument, without a shell.
-  if (SDL_OpenURL(address.c_str()) == 0) return true;
-  base::Log::Write(base::LogKind::Error, address + " can't be opened: " + SDL_GetError());
-  return false;
+  const std::string fault = HandToSystem(address);
+  if (!fault.empty())
+    base::Log::Write(base::LogKind::Error, address + " can't be opened: " + fault);
+  return fault.empty();
 }
 
 }  // namespace engine

@@ -1,9 +1,10 @@
 // What window.h and program.h stand on, and each platform does in its own way. The folders desktop/ and
-// browser/ implement this header, device.h, background.h, http.h and web_socket.h; CMake takes one of
-// them.
+// browser/ implement this header, device.h, background.h, http.h, web_socket.h, share_sheet.h and
+// local_notifications.h; CMake takes one of them.
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "engine/math/rect.h"
 
@@ -21,5 +22,8 @@ void ConnectClipboard();
 
 // What notch, rounded corners and system bars cover of the window, in pixels.
 Insets CoveredByDevice();
+
+// Opens a harmless address outside the program. Says why it can't; nothing if it can.
+std::string HandToSystem(const std::string& address);
 
 }  // namespace engine

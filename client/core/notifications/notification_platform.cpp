@@ -11,7 +11,8 @@ void AndroidNotificationPlatform::Init() {
 // The answer never comes within the frame that asks: whoever waits for it may be in the middle of a
 // transition.
 Task<> AndroidNotificationPlatform::RequestPermission(CancelToken cancellationToken) {
-  return NextFrame().CancelledBy(cancellationToken);
+  LocalNotifications::RequestPermission();
+  return WaitUntil([] { return !LocalNotifications::IsAsking(); }).CancelledBy(cancellationToken);
 }
 
 void AndroidNotificationPlatform::SendScheduledNotification(const Notification& notification,

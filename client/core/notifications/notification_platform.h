@@ -1,9 +1,9 @@
 // What the notification service needs of a device, and the two kinds of devices.
 #pragma once
 
-#include "client/core/outside/local_notifications.h"
 #include "client/core/util/time_utils.h"
 #include "client/names.h"
+#include "engine/device/local_notifications.h"
 #include "engine/scene/tracked.h"
 #include "engine/time/task.h"
 #include "protocol/notification.h"

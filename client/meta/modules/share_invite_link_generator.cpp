@@ -4,7 +4,7 @@
 #include "client/core/analytics/player_analytics_events.h"
 #include "client/core/attribution/attribution_service.h"
 #include "client/core/logging/brackwenlog.h"
-#include "client/core/outside/share_sheet.h"
+#include "engine/device/share_sheet.h"
 #include "engine/scene/type.h"
 #include "protocol/account_calls.h"
 

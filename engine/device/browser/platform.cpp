@@ -76,6 +76,11 @@ EM_JS(double, CoveredSide, (int side), {
   return (parseFloat(getComputedStyle(probe)[name]) || 0) * devicePixelRatio;
 });
 
+EM_JS(bool, OpenFromPage, (const char* text), {
+  const address = UTF8ToString(text);
+  return window.Phone ? Phone.open(address) : !!window.open(address, '_blank');
+});
+
 // clang-format on
 
 extern "C" {
@@ -129,6 +134,10 @@ void ConnectClipboard() {
 Insets CoveredByDevice() {
   const auto side = [](int number) { return static_cast<float>(CoveredSide(number)); };
   return {side(0), side(1), side(2), side(3)};
+}
+
+std::string HandToSystem(const std::string& address) {
+  return OpenFromPage(address.c_str()) ? "" : "nothing here opens it";
 }
 
 }  // namespace engine

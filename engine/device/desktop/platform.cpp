@@ -53,4 +53,9 @@ void ConnectClipboard() {
 
 Insets CoveredByDevice() { return {}; }
 
+// SDL gives it to the system's own program as one argument, without a shell.
+std::string HandToSystem(const std::string& address) {
+  return SDL_OpenURL(address.c_str()) == 0 ? "" : SDL_GetError();
+}
+
 }  // namespace engine

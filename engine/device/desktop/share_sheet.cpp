@@ -1,13 +1,13 @@
-#include "client/core/outside/share_sheet.h"
+#include "engine/device/share_sheet.h"
 
 #include "engine/ui/clipboard.h"
 
-namespace client {
+namespace engine {
 
 void ShareSheet::Share(const std::string&, const std::string& text, const std::string& link,
                        const Closed& closed) {
-  engine::Clipboard::SetText(text + " " + link);
+  Clipboard::SetText(text + " " + link);
   if (closed) closed("Shared", "Clipboard");
 }
 
-}  // namespace client
+}  // namespace engine

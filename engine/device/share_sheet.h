@@ -1,17 +1,18 @@
+// The device's own sheet for sharing something.
 #pragma once
 
 #include <functional>
 #include <string>
 
-namespace client {
+namespace engine {
 
-// Stands for the device's own sheet for sharing something. Text and link go to the clipboard.
 struct ShareSheet {
   // What became of it ("Shared"), and with which app.
   using Closed = std::function<void(const std::string& result, const std::string& target)>;
 
+  // Where there is no such sheet, text and link go to the clipboard.
   static void Share(const std::string& subject, const std::string& text, const std::string& link,
                     const Closed& closed);
 };
 
-}  // namespace client
+}  // namespace engine
