@@ -201,7 +201,7 @@ Task<> LoseServerInMatch() {
   match->Simulation()->SendCommand(simulation::ConcedeCommand());
   // A late tap on the match's settings opens nothing over the result.
   co_await PlayScript(
-      "until Safe/Self\ntap 0.5 0.825\nuntil Fit/Continue\nwait 2.5\ntap Fit/Continue\nwait 6");
+      "until Safe/Self\ntap 0.5 0.86\nuntil Fit/Continue\nwait 2.5\ntap Fit/Continue\nwait 6");
   client::Comm::Uri = InsideAddress;
   co_await PlayScript("until Play/Button\nwait 1");
   EXPECT_EQ(State(), "LegacyMenuState");
@@ -274,14 +274,14 @@ TEST_F(WholeWay, AfterTheTutorialPlayersLearnMoreAndChooseTheirName) {
   Play(LeaveTutorial);
 }
 
-// Taps the tray, pulls the sling and confirms, whatever is asked.
+// Taps the tray, pulls the sling, confirms and continues, whatever is asked.
 Task<> PlayTheTutorial() {
   constexpr float Pulls[] = {0.5f, 0.62f, 0.38f, 0.56f, 0.74f, 0.44f, 0.26f, 0.68f, 0.32f, 0.53f, 0.47f};
   co_await PlayScript("wait 5");
   for (int round = 0; round < 300 && State() != "LegacyMenuState"; ++round)
-    co_await PlayScript("tap 0.45 0.075\nwait 0.6\npress 0.5 0.18\nmove " +
+    co_await PlayScript("tap 0.45 0.134\nwait 0.6\npress 0.5 0.24\nmove " +
                         std::to_string(Pulls[round % 11]) +
-                        " 0.07 0.25\nrelease\nwait 1.1\ntap 0.59 0.29\nwait 1.3");
+                        " 0.12 0.25\nrelease\nwait 1.1\ntap 0.675 0.247\nwait 1.1\ntap 0.5 0.05\nwait 0.2");
   EXPECT_EQ(State(), "LegacyMenuState");
   EXPECT_TRUE(client::LocalStorage::SkipTutorial());
   EXPECT_TRUE(client::ServiceLocator::DynamicGameData().GetTutorialComplete());

@@ -6,6 +6,7 @@
 #include "client/hud/trays/split_tray.h"
 #include "client/hud/trays/tray_slot.h"
 #include "client/hud/turns/scoreboard_player_ui.h"
+#include "client/presentation/camera/dynamic_viewport_perspective.h"
 #include "simulation/rules/bubble_helper.h"
 #include "simulation/schema/commands.h"
 
@@ -96,6 +97,29 @@ TEST_F(HudTest, ATapOnTheChargedCharacterLoadsItsShot) {
     EXPECT_EQ(marker->Shown(), BoosterFillMarker::State::Flashing);
   TapOn(character);
   EXPECT_TRUE(Until([&] { return simulation::BubbleHelper::IsBoosterLoaded(F()); }));
+}
+
+// An opponent's selection is shown at once, the start of his turn only when it is certain.
+TEST_F(HudTest, ABoosterLeavesThePodOfWhoeverLoadsIt) {
+  Play();
+  ASSERT_TRUE(UntilMyTurn());
+  Raise(simulation::EventTurnStarted{{}, opponent});
+  Raise(simulation::EventBoosterSelected{{}, BubbleType::ExploderBooster, me});
+  EXPECT_FALSE(hud->GetPlayerBoosterUI(me).BoosterPivot->IsActive());
+  EXPECT_TRUE(hud->GetPlayerBoosterUI(opponent).BoosterPivot->IsActive());
+}
+
+// Below the table there is more room on long screens.
+TEST_F(HudTest, AHiddenTrayIsBelowAllScreens) {
+  Play();
+  ASSERT_TRUE(UntilMyTurn());
+  const SplitTray& hidden = hud->GetPlayerSplitTrayUI(opponent);
+  for (const float height : {1440.0f, 1920.0f, 2640.0f}) {
+    Screen::Set({1080, height});
+    const Bounds ground = DynamicViewportPerspective::GetBound(*hud->Object().FindByPath("Ground"));
+    for (const Renderer* part : hidden.Object().FindAllInChildren<Renderer>())
+      EXPECT_LT(part->WorldBounds().Max.Y, ground.Min.Y) << height;
+  }
 }
 
 // The player shoots while the chosen bubble is still on its way: it must not arrive afterwards.

@@ -128,7 +128,7 @@ void PlayerUI::HandleEventClearBubbleSelection(const simulation::EventClearBubbl
 
 void PlayerUI::AnimateTrayBubbleSelection(const simulation::EventBubbleSelectedInTray& e) {
   const Vector3 start = GetPlayerSplitTrayUI(e.Player).Row->Find(e.Type, e.SubType);
-  AnimateBubbleSelection(PredictedFrame(*e.Game), e.Type, e.SubType, false, start,
+  AnimateBubbleSelection(PredictedFrame(*e.Game), e.Type, e.SubType, nullptr, start,
                          bubbleIntoLauncherSplinePrefab, {});
 }
 
@@ -141,14 +141,17 @@ void PlayerUI::AnimateBoosterSelection(const Frame& frame) {
       static_cast<BoosterType>(record->SelectedBooster));
   const BubbleConfig* look = ServiceLocator::BubbleSetService().BubbleSet().BubbleDef(type);
   const bool hasOwnWay = look && look->OverrideBubbleIntoLauncherSpline;
+  // Not that of `activePlayer`: an opponent's turn may begin with his booster, and the selection is
+  // shown at once, but a turn's start only when it is certain.
+  PlayerBoosterUI& pod = GetPlayerBoosterUI(player);
   AnimateBubbleSelection(
-      frame, type, 0, true, GetPlayerBoosterUI(player).BoosterBubble->Object().WorldPosition(),
+      frame, type, 0, &pod, pod.BoosterBubble->Object().WorldPosition(),
       hasOwnWay ? look->OverrideBubbleIntoLauncherSpline : boosterIntoLauncherSplinePrefab,
       [] { GameEventBus::BoosterLoadedIntoLauncher.Raise(); });
 }
 
 void PlayerUI::AnimateBubbleSelection(const Frame& frame, BubbleType type, uint8_t subType,
-                                      bool isBooster, Vector3 start,
+                                      PlayerBoosterUI* pod, Vector3 start,
                                       const Asset<BubbleSelectionAnimationBase>& animation,
                                       std::function<void()> animationEventAction) {
   PreviewBubblePrefab->Set(type, subType);
@@ -161,8 +164,7 @@ void PlayerUI::AnimateBubbleSelection(const Frame& frame, BubbleType type, uint8
   }
   PreviewBubblePrefab->Object().SetActive(false);
   selectionAnimation = Instantiate(animation);
-  selectionAnimation->Init(*PreviewBubblePrefab,
-                           isBooster ? &GetPlayerBoosterUI(activePlayer) : nullptr, type, subType,
+  selectionAnimation->Init(*PreviewBubblePrefab, pod, type, subType,
                            std::move(animationEventAction), start,
                            LauncherControllerContainer::Instance->RestingBubblePosition());
 }

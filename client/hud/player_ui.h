@@ -68,7 +68,7 @@ class PlayerUI : public Component {
   void AnimateTrayBubbleSelection(const simulation::EventBubbleSelectedInTray& event);
   void AnimateBoosterSelection(const simulation::Frame& frame);
   void AnimateBubbleSelection(const simulation::Frame& frame, BubbleType type, uint8_t subType,
-                              bool isBooster, Vector3 start,
+                              PlayerBoosterUI* pod, Vector3 start,
                               const Asset<BubbleSelectionAnimationBase>& animation,
                               std::function<void()> animationEventAction);
   bool ShouldSkipSelectionAnimation(const simulation::Frame& frame, BubbleType type) const;

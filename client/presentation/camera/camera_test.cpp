@@ -189,9 +189,10 @@ TEST_F(CameraTest, TheBoardFillsWhatTheBandAboveItLeaves) {
                           {"tablet", {1536, 2048}, {11, 14}, 0, false},
                           {"notch", {1080, 2400}, {5, 14}, 100, false}}) {
     SCOPED_TRACE(one.Name);
+    const bool followsTheWindow = Screen::Size() != one.Screen;
     Screen::Set(one.Screen, {{}, one.Screen - Vector2(0, one.Notch)});
     block.SetScale({one.Board, 0});
-    EventBus::OnGameSceneReady.Raise();
+    if (!followsTheWindow) EventBus::OnGameSceneReady.Raise();
     engine.Step(0);
     const Bounds bounds = DynamicViewportPerspective::GetBound(*match.FindByPath("Board"));
     EXPECT_EQ(bounds.Size().XY(), one.Board);

@@ -8,6 +8,7 @@
 #include "client/core/util/generic_extensions.h"
 #include "client/presentation/camera/device_utils.h"
 #include "client/presentation/i_camera_rig.h"
+#include "engine/device/screen.h"
 #include "engine/scene/type.h"
 #include "engine/ui/layout.h"
 
@@ -26,17 +27,19 @@ REGISTER_TYPE(DynamicViewportPerspective)
 
 void DynamicViewportPerspective::OnStarted() {
   EventBus::OnGameSceneReady.Add(this, &DynamicViewportPerspective::OnGameSceneReady);
+  Screen::Changed.Add(this, &DynamicViewportPerspective::OnGameSceneReady);
 }
 
 void DynamicViewportPerspective::OnDestroyed() {
   EventBus::OnGameSceneReady.Remove(this, &DynamicViewportPerspective::OnGameSceneReady);
+  Screen::Changed.Remove(this, &DynamicViewportPerspective::OnGameSceneReady);
 }
 
 void DynamicViewportPerspective::Update() {
   if (ContinuousUpdate) Adjust();
 }
 
-// By then the scene's board and display are there.
+// By then the scene's board and display are there, or have followed the window.
 void DynamicViewportPerspective::OnGameSceneReady() {
   GenericExtensions::NextFrame(*this, [this] { Adjust(); });
 }
