@@ -55,9 +55,16 @@ foreach(score ${scores})
     COMMENT "Playing ${name}"
     VERBATIM)
   list(APPEND made ${clip})
+  # For a download, the same a tenth as large.
+  set(small ${CMAKE_BINARY_DIR}/small/sounds/${name}.ogg)
+  get_filename_component(folder ${small} DIRECTORY)
+  file(MAKE_DIRECTORY ${folder})
+  add_custom_command(OUTPUT ${small} COMMAND sounds ${clip} ${small} DEPENDS ${clip} VERBATIM)
+  list(APPEND all_small ${small})
 endforeach()
 
 add_custom_target(assets ALL DEPENDS ${made})
+add_custom_target(small_sounds DEPENDS ${all_small})
 foreach(reader game game_tests client_tests)
   if(TARGET ${reader})
     add_dependencies(${reader} assets)

@@ -194,6 +194,7 @@ Json Json::List(std::vector<Json> items) {
   return json;
 }
 
+Json Json::Object() { return Object(std::vector<Member>()); }
 Json Json::Object(std::vector<Member> members) {
   Json json;
   json.content = std::move(members);

@@ -50,7 +50,8 @@ class Json {
   Json(const T& text) : content(std::string(std::string_view(text))) {}
 
   static Json List(std::vector<Json> items = {});
-  static Json Object(std::vector<Member> members = {});
+  static Json Object();
+  static Json Object(std::vector<Member> members);
   static Json Number(std::string digits);  // as it stands; null when it isn't a JSON number
 
   JsonKind Kind() const { return static_cast<JsonKind>(content.index()); }

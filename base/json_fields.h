@@ -49,10 +49,12 @@ class JsonContext {
  public:
   template <class T>
   void Provide(T& thing) {
+    static_assert(sizeof(T) > 0, "include its header");
     things.emplace_back(&thing);
   }
   template <class T>
   T* Find() const {  // the one provided last, or none
+    static_assert(sizeof(T) > 0, "include its header");
     for (size_t i = things.size(); i-- > 0;)
       if (T* const* found = std::any_cast<T*>(&things[i])) return *found;
     return nullptr;

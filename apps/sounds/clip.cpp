@@ -2,7 +2,9 @@
 
 #include <sndfile.h>
 
+#include <algorithm>
 #include <memory>
+#include <span>
 
 #include "apps/sounds/instrument.h"
 #include "base/error.h"
@@ -18,17 +20,30 @@ File Open(const std::string& path, int mode, SF_INFO& info) {
   return file;
 }
 
+int FormatOf(const std::string& path) {
+  if (path.ends_with(".ogg")) return SF_FORMAT_OGG | SF_FORMAT_VORBIS;
+  return SF_FORMAT_PCM_16 | (path.ends_with(".flac") ? SF_FORMAT_FLAC : SF_FORMAT_WAV);
+}
+
 }  // namespace
 
 void WriteClip(const Clip& clip, const std::string& path) {
   SF_INFO info{};
   info.samplerate = SampleRate;
   info.channels = clip.Channels;
-  info.format = SF_FORMAT_PCM_16 | (path.ends_with(".flac") ? SF_FORMAT_FLAC : SF_FORMAT_WAV);
+  info.format = FormatOf(path);
   const File file = Open(path, SFM_WRITE, info);
-  const auto count = static_cast<sf_count_t>(clip.Samples.size());
-  if (sf_write_short(file.get(), clip.Samples.data(), count) != count)
-    throw base::Error(path + ": " + sf_strerror(file.get()));
+  double quality = 0.3;
+  sf_command(file.get(), SFC_SET_VBR_ENCODING_QUALITY, &quality, sizeof quality);  // Vorbis alone
+  // In parts: libsndfile takes the memory for what is packed at once from the stack.
+  constexpr size_t most = 4096;
+  for (std::span<const int16_t> rest = clip.Samples; !rest.empty();) {
+    const auto part = rest.first(std::min(most, rest.size()));
+    const auto count = static_cast<sf_count_t>(part.size());
+    if (sf_write_short(file.get(), part.data(), count) != count)
+      throw base::Error(path + ": " + sf_strerror(file.get()));
+    rest = rest.subspan(part.size());
+  }
 }
 
 Clip ReadClip(const std::string& path) {

@@ -14,7 +14,8 @@ struct Clip {
   bool operator==(const Clip&) const = default;
 };
 
-// The ending of the path says what it becomes: .wav, or .flac, which is half as large.
+// The ending of the path says what it becomes: .wav; .flac, which is half as large; or .ogg, which is a
+// tenth of it, but only sounds the same.
 void WriteClip(const Clip& clip, const std::string& path);
 Clip ReadClip(const std::string& path);
 

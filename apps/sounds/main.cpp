@@ -1,5 +1,5 @@
 // Plays the score FOLDER/NAME.json into the file CLIP. DEPENDENCIES gets the files that were read, in
-// the form that the build understands.
+// the form that the build understands. `sounds CLIP COPY` writes a clip into a file of another kind.
 #include <cstdio>
 #include <exception>
 #include <filesystem>
@@ -26,12 +26,17 @@ void WriteDependencies(const std::string& path, const std::string& clip,
 }  // namespace
 
 int main(int count, char** arguments) {
-  if (count != 4 && count != 5) {
-    std::fprintf(stderr, "usage: sounds FOLDER NAME CLIP [DEPENDENCIES]\n");
+  if (count < 3 || count > 5) {
+    std::fprintf(stderr, "usage: sounds FOLDER NAME CLIP [DEPENDENCIES], or sounds CLIP COPY\n");
     return 2;
   }
-  const std::string folder = arguments[1], name = arguments[2], path = arguments[3];
+  const std::string folder = arguments[1], name = arguments[2];
   try {
+    if (count == 3) {
+      sounds::WriteClip(sounds::ReadClip(arguments[1]), arguments[2]);
+      return 0;
+    }
+    const std::string path = arguments[3];
     std::vector<std::string> files;
     const sounds::Score score = sounds::LoadScore(folder, name, files);
     const sounds::Clip clip = sounds::Render(score);
