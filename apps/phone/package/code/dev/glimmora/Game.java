@@ -2,6 +2,7 @@ package dev.glimmora;
 
 import android.app.Activity;
 import android.content.Intent;
+import android.graphics.Color;
 import android.os.Bundle;
 import android.view.View;
 import android.view.WindowInsets;
@@ -23,6 +24,7 @@ public final class Game extends Activity {
     if (saved != null) setIntent(new Intent()); // it is the same start as before, not a new one
     phone = new Phone(this);
     page = new WebView(this);
+    page.setBackgroundColor(Color.BLACK); // it would be white until the page is there
     page.setWebViewClient(new Site(this));
     page.addJavascriptInterface(phone, "Phone");
     // Versions of the WebView differ in what they make of these. So it hears of none.
