@@ -6,27 +6,20 @@
 #include <cstdlib>
 #include <memory>
 
-// clang-format off: this is JavaScript.
+// This is JavaScript.
+// clang-format off
 
 EM_JS_DEPS(local_notifications, "$UTF8ToString,$stringToNewUTF8");
 
-EM_JS(void, AskToNotify, (), {
-  if (window.Phone) Phone.askToNotify();
-});
+EM_JS(void, AskToNotify, (), { if (window.Phone) Phone.askToNotify(); });
 EM_JS(bool, IsAskingToNotify, (), { return !!window.Phone && Phone.isAsking(); });
-EM_JS(void, AddChannel, (const char* id, const char* name, const char* description, int importance),
-      {
-        if (window.Phone)
-          Phone.addChannel(UTF8ToString(id), UTF8ToString(name), UTF8ToString(description),
-                           importance);
-      });
+EM_JS(void, AddChannel, (const char* id, const char* name, const char* description, int importance), {
+  if (window.Phone) Phone.addChannel(UTF8ToString(id), UTF8ToString(name), UTF8ToString(description), importance);
+});
 EM_JS(void, Notify, (const char* channel, const char* title, const char* text, double time), {
-  if (window.Phone)
-    Phone.notify(UTF8ToString(channel), UTF8ToString(title), UTF8ToString(text), time);
+  if (window.Phone) Phone.notify(UTF8ToString(channel), UTF8ToString(title), UTF8ToString(text), time);
 });
-EM_JS(void, CancelNotifications, (), {
-  if (window.Phone) Phone.cancelNotifications();
-});
+EM_JS(void, CancelNotifications, (), { if (window.Phone) Phone.cancelNotifications(); });
 EM_JS(char*, OpenedBy, (), { return stringToNewUTF8(window.Phone ? Phone.openedBy() : ""); });
 
 // clang-format on

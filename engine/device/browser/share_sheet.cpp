@@ -4,20 +4,17 @@
 
 #include "engine/ui/clipboard.h"
 
-// clang-format off: this is JavaScript.
+// This is JavaScript.
+// clang-format off
 
 EM_JS_DEPS(share_sheet, "$UTF8ToString");
 
 // Whether there is a sheet.
 EM_JS(bool, ShareFromPage, (const char* subject, const char* text, const char* link), {
   const title = UTF8ToString(subject), words = UTF8ToString(text), url = UTF8ToString(link);
-  if (window.Phone)
-    Phone.share(
-        title, `${words} $ { url }`);
-  else if (navigator.share)
-    navigator.share({title, text : words, url}).catch(() = > {});  // closed again
-  else
-    return false;
+  if (window.Phone) Phone.share(title, words + ' ' + url);
+  else if (navigator.share) navigator.share({title, text: words, url}).catch(() => {});  // closed again
+  else return false;
   return true;
 });
 
