@@ -64,6 +64,7 @@ EM_JS(void, WriteToClipboard, (const char* text), {
 
 // In pixels; 0 to 3 are left, right, top and bottom.
 EM_JS(double, CoveredSide, (int side), {
+  if (window.Phone) return Phone.notch(side);
   let probe = Module.probe;
   if (!probe) {
     probe = Module.probe = document.createElement('div');
