@@ -1,0 +1,20 @@
+package android.app;
+
+import android.content.Context;
+import android.content.Intent;
+
+public class PendingIntent {
+  public static final int FLAG_IMMUTABLE = 1 << 26;
+
+  public final Intent intent;
+
+  private PendingIntent(Intent intent) { this.intent = intent; }
+
+  public static PendingIntent getBroadcast(Context context, int code, Intent intent, int flags) {
+    return new PendingIntent(intent);
+  }
+
+  public static PendingIntent getActivity(Context context, int code, Intent intent, int flags) {
+    return new PendingIntent(intent);
+  }
+}

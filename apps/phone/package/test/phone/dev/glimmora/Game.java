@@ -1,0 +1,3 @@
+package dev.glimmora;
+
+final class Game {}
