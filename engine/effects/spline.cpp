@@ -5,6 +5,7 @@
 #include "base/error.h"
 #include "engine/scene/scene_object.h"
 #include "engine/scene/type.h"
+#include "engine/ui/quick_cast.h"
 
 namespace engine {
 
@@ -15,12 +16,19 @@ namespace {
 
 constexpr size_t Steps = 24;  // between two points
 
+// Each dot of an aiming line asks in each frame.
+SplinePoint* PointOn(const SceneObject& object) {
+  for (Component* component : object.Components())
+    if (auto* point = QuickCast<SplinePoint>(*component)) return point;
+  return nullptr;
+}
+
 }  // namespace
 
 std::vector<SplinePoint*> Spline::Points() const {
   std::vector<SplinePoint*> points;
   for (SceneObject* child : Object().Children())
-    if (auto* point = child->Find<SplinePoint>()) points.push_back(point);
+    if (SplinePoint* point = PointOn(*child)) points.push_back(point);
   if (points.empty()) throw base::Error("the spline " + Object().Name + " has no points");
   return points;
 }
@@ -28,7 +36,7 @@ std::vector<SplinePoint*> Spline::Points() const {
 void Spline::update() const {
   found.clear();
   for (SceneObject* child : Object().Children()) {
-    const auto* point = child->Find<SplinePoint>();
+    const SplinePoint* point = PointOn(*child);
     if (!point) continue;
     const Quaternion rotation = child->Rotation();
     const Vector3 scale = child->Scale();
