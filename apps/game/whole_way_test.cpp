@@ -3,6 +3,7 @@
 
 #include <fstream>
 
+#include "apps/game/changed_assets_test.h"
 #include "apps/game/inside_server.h"
 #include "apps/game/start_game.h"
 #include "base/class_name.h"
@@ -73,21 +74,7 @@ class WholeWay : public testing::Test, public client::ILogger {
 
   // The app's assets, with another text in one file of the server's content.
   std::string AssetsWith(const std::string& file, const std::string& old, const std::string& text) {
-    const std::filesystem::path from = BUILT_ASSETS, to = folder / "assets";
-    std::filesystem::create_directories(to / "server");
-    for (const auto& entry : std::filesystem::directory_iterator(from))
-      if (entry.path().filename() != "server")
-        std::filesystem::create_symlink(entry.path(), to / entry.path().filename());
-    for (const auto& entry : std::filesystem::directory_iterator(from / "server"))
-      std::filesystem::create_symlink(entry.path(), to / "server" / entry.path().filename());
-    std::ifstream in(from / "server" / file);
-    std::string changed{std::istreambuf_iterator<char>(in), {}};
-    const size_t at = changed.find(old);
-    EXPECT_NE(at, std::string::npos) << old;
-    changed.replace(at, old.size(), text);
-    std::filesystem::remove(to / "server" / file);
-    std::ofstream(to / "server" / file) << changed;
-    return to;
+    return ChangedAssets(folder / "assets", "server/" + file, old, text);
   }
 
   const TestFolder folder;

@@ -44,7 +44,7 @@ class Http {
   static void Trust(const std::string& file);
 
   // Who answers the addresses inside, until another one does. It may do so at once or later; whoever
-  // asked hears of it on a later frame.
+  // asked hears of it on a later frame. An answer that is dropped counts as a broken connection.
   using Inside = std::function<void(HttpRequest request, std::function<void(HttpAnswer)> answer)>;
   static void AnswerInside(Inside inside);
 };

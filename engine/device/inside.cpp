@@ -19,6 +19,20 @@ const FrameHook shutdown(Phase::Shutdown, [] {
   waiting.clear();
 });
 
+// Whoever is to answer holds it, and may forget it on any thread: then the connection has broken, as one
+// to another program would.
+struct Question {
+  const int Number = ++lastNumber;
+
+  ~Question() { Answer({0, "the connection has broken", {}}); }
+  void Answer(HttpAnswer answer) const {
+    Engine::CallLater([number = Number, answer = std::move(answer)]() mutable {
+      const auto found = waiting.extract(number);
+      if (!found.empty()) found.mapped().Complete(std::move(answer));
+    });
+  }
+};
+
 // Both ends of a connection hold one. Whoever leaves closes it.
 struct Pipe {
   std::deque<WebSocketMessage> Messages[2];  // for each end
@@ -63,13 +77,10 @@ bool IsInside(const std::string& address) { return address.starts_with("inside:/
 
 Task<HttpAnswer> AskInside(HttpRequest request) {
   if (!answering) co_return HttpAnswer{0, "nobody answers inside this program", {}};
-  const int number = ++lastNumber;
-  const Task<HttpAnswer> coming = waiting[number].Task();
-  answering(std::move(request), [number](HttpAnswer answer) {
-    Engine::CallLater([number, answer = std::move(answer)]() mutable {
-      const auto found = waiting.extract(number);
-      if (!found.empty()) found.mapped().Complete(std::move(answer));
-    });
+  auto question = std::make_shared<const Question>();
+  const Task<HttpAnswer> coming = waiting[question->Number].Task();
+  answering(std::move(request), [question = std::move(question)](HttpAnswer answer) {
+    question->Answer(std::move(answer));
   });
   co_return co_await coming;
 }

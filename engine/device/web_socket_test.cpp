@@ -130,6 +130,12 @@ TEST(Inside, AnswersAndConnectionsStayInTheProgram) {
   Engine::Step(0.01f);
   EXPECT_FALSE(late.IsPending());
 
+  int code = -1;
+  Http::Send({.Address = "inside://game/late"}).WhenDone([&] { code = 0; });
+  answerLater = {};
+  Engine::Step(0.01f);
+  EXPECT_EQ(code, 0) << "a server that has ended answers no more";
+
   std::unique_ptr<WebSocket> other;
   WebSocket::AnswerInside(
       [&](const std::string&, std::unique_ptr<WebSocket> end) { other = std::move(end); });

@@ -1,0 +1,35 @@
+// The game's assets as a test wants them: all links, but for one file with another text in it.
+//
+//   Resources::SetFolder(ChangedAssets(folder / "assets", "server/news.json", "\"New\": 1", "\"New\": 2"));
+#pragma once
+
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <string>
+
+#include "base/error.h"
+
+namespace game {
+
+inline std::string ChangedAssets(const std::filesystem::path& folder,
+                                 const std::filesystem::path& file, const std::string& old,
+                                 const std::string& text) {
+  std::filesystem::path from = BUILT_ASSETS, to = folder;
+  for (const auto& part : file) {
+    std::filesystem::create_directories(to);
+    for (const auto& entry : std::filesystem::directory_iterator(from))
+      if (entry.path().filename() != part)
+        std::filesystem::create_symlink(entry.path(), to / entry.path().filename());
+    from /= part;
+    to /= part;
+  }
+  std::ifstream in(from);
+  std::string changed{std::istreambuf_iterator<char>(in), {}};
+  const size_t at = changed.find(old);
+  if (at == changed.npos) throw base::Error(file.string() + " has no " + old);
+  std::ofstream(to) << changed.replace(at, old.size(), text);
+  return folder;
+}
+
+}  // namespace game

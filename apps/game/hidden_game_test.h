@@ -1,0 +1,122 @@
+// The whole game on a device without a window, for tests: time runs as fast as it can. The server is the
+// test's own, so it can be stopped and started again; its accounts stay.
+//
+//   HiddenGame game(folder);
+//   game.Open();
+//   game.Step();              // a frame
+//   game.Close();             // as players do it at any moment; Open() goes on from there
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "apps/game/changed_assets_test.h"
+#include "apps/game/inside_lines.h"
+#include "apps/game/inside_server.h"
+#include "apps/game/start_game.h"
+#include "client/match/match_views.h"
+#include "client/online/identity/hosted_authentication.h"
+#include "engine/data/preferences.h"
+#include "engine/data/resources.h"
+#include "engine/device/device.h"
+#include "engine/math/random.h"
+#include "engine/test_folder.h"
+#include "engine/time/clock.h"
+#include "engine/time/engine.h"
+
+namespace game {
+
+class HiddenGame {
+ public:
+  HiddenGame(const engine::TestFolder& folderIn, uint64_t seedIn) : folder(folderIn), seed(seedIn) {
+    // Settings that name a server: the game starts none by itself.
+    assets = ChangedAssets(folder / "assets", "settings/backend.json", R"("URI_PROD": "")",
+                           std::string(R"("URI_PROD": ")") + InsideAddress + "\"");
+  }
+  ~HiddenGame() { Close(); }
+
+  void Open() {
+    engine::Device::AppVersion = "1";
+    engine::Resources::SetFolder(assets);
+    engine::Preferences::SetProfileFolder(folder / "profile");
+    engine = std::make_unique<engine::Engine>();
+    engine::Random::Seed(++seed);
+    engine::Time::SetUtc(Utc);
+    StartServer();
+    StartGame();
+  }
+  void Close() {
+    StopServer();
+    engine.reset();
+    engine::Preferences::Save();
+  }
+  bool IsOpen() const { return engine != nullptr; }
+
+  void StartServer() {
+    if (!server)
+      server = std::make_unique<server::Server>(
+          server::ServerSettings{.Database = folder / "accounts.db",
+                                 .Content = assets + "/server",
+                                 .MatchAssets = client::MatchAssets(),
+                                 .Clock = engine::Time::Utc,
+                                 .Chance = [this](std::span<std::byte> bytes) { fill(bytes); },
+                                 .IsInsideGame = true,
+                                 .IsDevelopment = true});
+    if (!lines) lines = std::make_unique<InsideLines>(*server);
+  }
+  void StopServer() {
+    lines.reset();
+    server.reset();
+  }
+  // All connections break. Until StartServer() there is no way to it.
+  void CutLines() { lines.reset(); }
+  bool CanReachServer() const { return lines != nullptr; }
+
+  // What developers may ask of it in the name of the player: Develop("debug/add-trophies", ...). The game
+  // hears of it when it asks again.
+  void Develop(const std::string& path, const std::string& body) {
+    const engine::Task<> asking = ask(path, body);
+    while (asking.IsPending()) Step();
+  }
+
+  void Step(float seconds = 1 / 60.0f) {
+    ServerSleeps -= static_cast<double>(seconds);
+    if (lines && ServerSleeps <= 0) lines->Update();
+    if (server && ServerSleeps <= 0) server->Update(static_cast<double>(seconds));
+    engine::Engine::Step(seconds);
+    Seconds += static_cast<double>(seconds);
+    Utc = engine::Time::Utc();
+  }
+
+  double ServerSleeps = 0;          // seconds for which it answers nobody
+  double Seconds = 0;               // that it has been played
+  int64_t Utc = 1'767'268'800'000;  // the clock on the wall, also while the game is closed
+
+ private:
+  engine::Task<> ask(std::string path, std::string body) {
+    const engine::Task<std::string> coming = client::HostedAuthentication::GetToken();
+    const std::string token = co_await coming;
+    server->Ask({.Method = "POST", .Path = path, .Token = token, .Body = body},
+                [](const server::Answer& answer) {
+                  if (answer.Code != 200) throw base::Error(answer.Reason);
+                });
+    co_await engine::NextFrame();
+  }
+  // The same secrets in each run: a run can be repeated.
+  void fill(std::span<std::byte> bytes) {
+    for (std::byte& byte : bytes) {
+      secrets = secrets * 6364136223846793005u + 1442695040888963407u;
+      byte = std::byte(secrets >> 56);
+    }
+  }
+
+  const engine::TestFolder& folder;
+  uint64_t seed;
+  uint64_t secrets = 1;
+  std::string assets;
+  std::unique_ptr<engine::Engine> engine;
+  std::unique_ptr<server::Server> server;
+  std::unique_ptr<InsideLines> lines;
+};
+
+}  // namespace game
