@@ -21,7 +21,7 @@ MixerParameter* Find(std::vector<MixerGroup>& groups, std::string_view name) {
 }  // namespace
 
 float MixerGroup::Gain() const {
-  return Volume.Value <= silence ? 0 : std::pow(10.0f, Volume.Value / 20);
+  return Volume.Value <= silence ? 0 : std::pow(10.0f, (Volume.Value + Level) / 20);
 }
 
 float MixerGroup::Highs() const {

@@ -30,6 +30,7 @@ FIELDS(MixerParameter, Name, Value)
 struct MixerGroup {
   std::string Name;
   MixerParameter Volume;
+  float Level = 0;  // in decibels, beside the volume: room for many sounds at once
   // How much of the low-pass is heard: 0 all of it, -80 none.
   MixerParameter LowPass{{}, -80};
   float Cutoff = 1000;  // its frequency in hertz
@@ -37,7 +38,7 @@ struct MixerGroup {
   float Gain() const;   // as a factor
   float Highs() const;  // what is left of the highs; see low_pass.h
 };
-FIELDS(MixerGroup, Name, Volume, LowPass, Cutoff)
+FIELDS(MixerGroup, Name, Volume, Level, LowPass, Cutoff)
 
 class Mixer {
  public:

@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <future>
 #include <optional>
 #include <vector>
@@ -22,6 +23,7 @@ namespace {
 
 constexpr int rate = 44100;  // of what is rendered
 constexpr size_t pairsAtOnce = 1024;
+constexpr double sameMoment = 0.03;  // in seconds: two beginnings in it are heard as one
 
 struct LeavingVoice {
   std::unique_ptr<engine::Voice> Voice;
@@ -51,8 +53,9 @@ Device Open(bool wantsCard) {
   device.Handle = wantsCard ? alcOpenDevice(nullptr) : nullptr;
   device.IsCard = device.Handle != nullptr;
   if (!device.IsCard) device.Handle = alcLoopbackOpenDeviceSOFT(nullptr);
-  // Clips are mixed for headphones as they are. A file must show what is too loud.
-  const ALCint heard[] = {ALC_HRTF_SOFT, ALC_FALSE, 0};
+  // Clips are mixed for headphones as they are. What is too loud all the same, a card turns down; a file
+  // must show it.
+  const ALCint heard[] = {ALC_HRTF_SOFT, ALC_FALSE, ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
   const ALCint rendered[] = {ALC_HRTF_SOFT,
                              ALC_FALSE,
                              ALC_OUTPUT_LIMITER_SOFT,
@@ -139,6 +142,16 @@ void SoundOutput::close() {
 void SoundOutput::add(SoundSource& source) {
   if (std::find(state.Sources.begin(), state.Sources.end(), &source) == state.Sources.end())
     state.Sources.emplace_back(source);
+}
+
+float SoundOutput::shareOf(const SoundSource& source) {
+  float sources = 1;
+  for (const auto& other : state.Sources) {
+    if (!other || other == &source || !other->voice || other->playing != source.playing) continue;
+    if (other->secondsHeard < sameMoment) return 0;
+    ++sources;
+  }
+  return 1 / std::sqrt(sources);
 }
 
 void SoundOutput::letGo(std::unique_ptr<Voice> voice, bool fades) {

@@ -29,6 +29,8 @@ class SoundOutput {
  private:
   friend class SoundSource;
   static void add(SoundSource& source);
+  // How loud a source may begin whose clip others play too: 0 if one began in this moment.
+  static float shareOf(const SoundSource& source);
   // It runs out by itself, or fades within a moment: cut off at once, it would click.
   static void letGo(std::unique_ptr<Voice> voice, bool fades);
 

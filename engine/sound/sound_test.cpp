@@ -241,6 +241,27 @@ TEST_F(SoundTest, TooManyAtOnceAreNoHarm) {
   for (const SoundSource* source : sources) EXPECT_FALSE(source->IsPlaying());
 }
 
+// Begun a little later it is heard as well, but softer; after the first one was cut off it is as loud.
+TEST_F(SoundTest, TheSameClipTwiceInAMomentIsHeardOnce) {
+  const Asset<SoundClip> clip = Constant(0.3, 0.4, 0.4);
+  SoundSource &first = Source(clip), &second = Source(clip), &third = Source(clip);
+  first.Play();
+  second.Play();
+  third.PlayAfter(0.1f);
+  const auto heard = Hear(0.2, 0.1f);
+  EXPECT_NEAR(At(heard, 0.05), 0.4f, 1e-3f);
+  EXPECT_NEAR(At(heard, 0.19), 0.4f * (1 + 1 / std::sqrt(2.0f)), 1e-3f);
+  EXPECT_TRUE(second.IsPlaying());
+
+  for (SoundSource* source : {&first, &second, &third}) source->Stop();
+  Hear(0.1);
+  first.Play();
+  Hear(0.02);
+  first.Stop();
+  second.Play();
+  EXPECT_NEAR(At(Hear(0.2), 0.15), 0.4f, 1e-3f);
+}
+
 class SoundFiles : public SoundTest {
  protected:
   SoundFiles() {

@@ -49,12 +49,17 @@ void SoundSource::advance(double seconds) {
     return;
   }
   const float pitch = std::max(Pitch, 0.01f);
-  if (!voice) voice = Voice::Begin(playing, position);
+  secondsHeard += seconds;
+  if (!voice && position == 0) {
+    share = IsLooping ? 1 : SoundOutput::shareOf(*this);
+    secondsHeard = 0;
+  }
+  if (!voice && share > 0) voice = Voice::Begin(playing, position);
   if (voice) {
     const LowPass* lowPass = Object().Find<LowPass>();
     const float highs = (lowPass && lowPass->IsEnabled() ? HighsAbove(lowPass->Cutoff) : 1) *
                         (Group ? Group->Highs() : 1);
-    voice->Set(volume * (Group ? Group->Gain() : 1), pitch, highs);
+    voice->Set(volume * share * (Group ? Group->Gain() : 1), pitch, highs);
     voice->Feed(IsLooping);
   }
   position += seconds * static_cast<double>(pitch);

@@ -7,8 +7,9 @@
 //   VolumeTo(source, 0, 0.5f).OnComplete([&] { source.Stop(); });
 //
 // It runs on real time, whatever the time scale, and falls silent when its object is deactivated or
-// destroyed. A LowPass on the same object muffles it. See output.h for where the sound goes:
-// without a sound card everything happens just the same, unheard.
+// destroyed. A LowPass on the same object muffles it. Of a clip that is sounding already it plays the
+// next one softer, and in the same moment unheard: bursts would distort. See output.h for where the sound
+// goes: without a sound card everything happens just the same, unheard.
 #pragma once
 
 #include <memory>
@@ -57,6 +58,8 @@ class SoundSource : public Component {
   std::shared_ptr<SoundClip> playing;
   double delayLeft = 0;
   double position = 0;
+  double secondsHeard = 0;
+  float share = 1;  // of its volume, among those that play the same clip
   std::unique_ptr<Voice> voice;  // what the card has of it
 
   friend FIELDS_OF(SoundSource, Component, Clip, Group, Pitch, IsLooping, volume)
