@@ -25,9 +25,9 @@ void FilledView::OnStarted() {
     std::vector<BoosterConfig> stars;
     std::vector<Asset<Sprite>> portraits;
     for (const BoosterConfig& star : ServiceLocator::DynamicGameData().GetBoosterConfigs())
-      if (const auto type = base::Parse<BoosterType>(star.Type)) {
+      if (const auto booster = base::Parse<BoosterType>(star.Type)) {
         stars.push_back(star);
-        portraits.push_back(RewardUtils::GetBoosterIconProperties(*type).MenuPortrait);
+        portraits.push_back(RewardUtils::GetBoosterIconProperties(*booster).MenuPortrait);
       }
     gallery->Init(stars, portraits);
   }

@@ -7,6 +7,7 @@
 #include "client/presentation/i_camera_rig.h"
 #include "engine/device/screen.h"
 #include "engine/device/window.h"
+#include "engine/effects/particle_system.h"
 #include "engine/text/label.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/canvas_group.h"
@@ -139,6 +140,8 @@ Task<std::vector<std::string>> CheckPage(const SceneObject& page) {
       faults.push_back(name + " reaches out of the safe area");
   }
 
+  // What flies past covers a text for a moment only.
+  for (ParticleSystem* flying : page.FindAllInChildren<ParticleSystem>()) flying->SetEnabled(false);
   const std::vector<Label*> labels = page.FindAllInChildren<Label>();
   std::vector<Color> tints;
   for (Label* label : labels) {

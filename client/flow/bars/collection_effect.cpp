@@ -3,6 +3,7 @@
 namespace client {
 
 REGISTER_TYPE(CollectionEffect)
+REGISTER_TYPE(ParticleSystemPreviewer)
 
 void CollectionEffect::Init(int count, Vector3 startingPositions,
                             InventoryDisplay& inventoryDisplay, int coinValue, int finalValue) {

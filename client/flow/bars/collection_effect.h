@@ -22,4 +22,10 @@ class CollectionEffect : public Component {
   friend FIELDS_OF(CollectionEffect, Component, Particles, Attractor)
 };
 
+// Marks an effect that can be looked at alone, for who makes it. The game takes no notice.
+class ParticleSystemPreviewer : public Component {
+ private:
+  friend FIELDS_OF(ParticleSystemPreviewer, Component)
+};
+
 }  // namespace client

@@ -13,6 +13,7 @@
 namespace client {
 
 REGISTER_TYPE(SelectedBoosterPreview)
+REGISTER_TYPE(SelectedBooster)
 
 void SelectedBoosterPreview::OnStarted() {
   isInitialized = true;

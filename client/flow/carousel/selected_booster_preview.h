@@ -58,4 +58,10 @@ class SelectedBoosterPreview : public Component {
                    MaxSpeed, AccelerationDuration, DragSpeed, SlowdownSpeed, effectPrefab, preview)
 };
 
+// Marks where it stands in a menu.
+class SelectedBooster : public Component {
+ private:
+  friend FIELDS_OF(SelectedBooster, Component)
+};
+
 }  // namespace client

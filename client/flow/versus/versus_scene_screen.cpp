@@ -49,7 +49,9 @@ void VersusSceneScreen::showPlayer(const VersusPlayerInfo& info, VersusScreenPla
   const BoosterPreviewConfig& config =
       ServiceLocator::BubbleSetService().BubbleSet().BoosterPreviewConfig(info.BoosterType);
   SetupBoosterPreview(preview, config.CatwalkCollection.GetRandom(CatwalkType::Versus), flip);
-  if (!Poses.empty()) SetupRenderTargetInstance(preview);
+  if (Poses.empty()) return;
+  const int pose = Random::Int(0, static_cast<int>(Poses.size()) - 1);
+  SetupRenderTargetInstance(preview, Poses[static_cast<size_t>(pose)]);
 }
 
 void VersusSceneScreen::SetupBoosterPreview(Render3DAs2D& preview, const std::string& catwalkName,
@@ -57,14 +59,14 @@ void VersusSceneScreen::SetupBoosterPreview(Render3DAs2D& preview, const std::st
   preview.SetCatwalkPrefab(catwalkName, nullptr, flip);
 }
 
-Task<> VersusSceneScreen::SetupRenderTargetInstance(Ref<Render3DAs2D> preview) {
+Task<> VersusSceneScreen::SetupRenderTargetInstance(Ref<Render3DAs2D> preview,
+                                                    BoosterAnimation pose) {
   Booster* booster = preview->RenderTarget
                          ? preview->RenderTarget->Object().FindInChildren<Booster>()
                          : nullptr;
   if (!booster) co_return;
   booster->SetBoosterEffectsEnabled(false);
-  const int pose = Random::Int(0, static_cast<int>(Poses.size()) - 1);
-  booster->PlayAnimation(Poses[static_cast<size_t>(pose)]);
+  booster->PlayAnimation(pose);
   co_await engine::Delay(WaitForPoseDelaySeconds);
 }
 

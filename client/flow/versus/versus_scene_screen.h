@@ -30,8 +30,8 @@ class VersusSceneScreen : public SceneScreenTransition {
   void OnExitComplete();
 
   void SetupBoosterPreview(Render3DAs2D& preview, const std::string& catwalkName, bool flip);
-  // Has the character take one of the poses, and waits until it stands.
-  Task<> SetupRenderTargetInstance(Ref<Render3DAs2D> preview);
+  // Has the character take the pose, without its effects, and waits until it stands.
+  static Task<> SetupRenderTargetInstance(Ref<Render3DAs2D> preview, BoosterAnimation pose);
 
  private:
   static constexpr float WaitForPoseDelaySeconds = 0.2f;

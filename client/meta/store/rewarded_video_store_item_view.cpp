@@ -34,8 +34,11 @@ void RewardedVideoStoreItemView::Bind(const StoreItem& item, StoreScreen* newPar
 }
 
 void RewardedVideoStoreItemView::UpdateState() {
-  const bool isAvailable = TimeUtils::EpochMilliseconds() >= Item.NextCollect &&
-                           RewardedVideos::IsRewardedVideoAvailable();
+  showAvailable(TimeUtils::EpochMilliseconds() >= Item.NextCollect &&
+                RewardedVideos::IsRewardedVideoAvailable());
+}
+
+void RewardedVideoStoreItemView::showAvailable(bool isAvailable) {
   Button->SetInteractable(isAvailable);
   compoundBackground->SetBackgroundSprite(isAvailable ? enabledBackgroundSprite
                                                       : disabledBackgroundSprite);
@@ -71,7 +74,7 @@ void RewardedVideoStoreItemView::onAdRewarded() {
             RewardUtils::DoShowClaimedRewards(
                 {std::make_shared<CoinsReward>(answer.CoinsCollected)}, answer.Origin, {});
             if (isHere && answer.CollectAmount >= answer.MaxCollects)
-              self->Button->SetInteractable(false);
+              self->showAvailable(false);
           },
           [end] { end(); });
 }

@@ -17,6 +17,7 @@ class RewardedVideoStoreItemView : public StoreItemView {
 
  private:
   void UpdateState();
+  void showAvailable(bool isAvailable);
   void onAdRewarded();
   void onAdClosed();
 

@@ -101,6 +101,23 @@ TEST_F(ButtonsTest, SomeTapsAreNotTaken) {
   EXPECT_EQ(clicks, 5);
 }
 
+TEST_F(ButtonsTest, ADoubleTapDoesNotReachWhatComesNext) {
+  DefaultButton& cancel = Button();
+  DefaultButton& play = Button();
+  play.Object().SetActive(false);
+  cancel.ClickAction.Add([&] {
+    cancel.Object().SetActive(false);
+    play.Object().SetActive(true);
+  });
+  Tap({50, 50});
+  engine.Step(0.1f);
+  Tap({52, 47});
+  EXPECT_EQ(clicks, 1);
+  engine.Step(0.2f);
+  Tap({50, 50});
+  EXPECT_EQ(clicks, 2);
+}
+
 TEST_F(ButtonsTest, AListenerMayEndTheButton) {
   const std::function<void(DefaultButton&)> ends[] = {
       [](DefaultButton& button) { button.Object().SetActive(false); },
@@ -111,7 +128,7 @@ TEST_F(ButtonsTest, AListenerMayEndTheButton) {
     button.ClickAction.Add([&] { end(button); });
     sounds.Played.clear();
     Tap({50, 50});
-    Frames(10);
+    Frames(20);
     EXPECT_EQ(sounds.Played.size(), 1);
     EXPECT_EQ(delayed, 0);
   }

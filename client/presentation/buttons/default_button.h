@@ -8,6 +8,8 @@
 // - It takes no tap while it can't be used, is locked, or another finger is on the screen, and none
 //   within its delay after the last one. A button that opens something has a delay, else a double
 //   tap opens two.
+// - The second half of a double tap means the button that was there, not one that has just taken its
+//   place: it does nothing.
 // - A tap sets its object's scale to 1: size a button through its parent.
 // - A listener may end the button.
 #pragma once
@@ -51,7 +53,7 @@ class DefaultButton : public Selectable, public IPointerClickHandler {
   bool looksUsable() const override { return Selectable::looksUsable() && !looksLocked; }
 
  private:
-  bool accepts() const;
+  bool accepts(Vector2 place) const;
 
   double lastDebounce = std::numeric_limits<double>::lowest();  // when it took the last tap
   bool locked = false;
