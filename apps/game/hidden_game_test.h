@@ -72,11 +72,14 @@ class HiddenGame {
   void CutLines() { lines.reset(); }
   bool CanReachServer() const { return lines != nullptr; }
 
-  // What developers may ask of it in the name of the player: Develop("debug/add-trophies", ...). The game
-  // hears of it when it asks again.
-  void Develop(const std::string& path, const std::string& body) {
-    const engine::Task<> asking = ask(path, body);
+  // In the name of the player, and past the game: that hears of it when it asks again.
+  std::string Ask(const std::string& method, const std::string& path,
+                  const std::string& body = {}) {
+    server::Answer answer;
+    const engine::Task<> asking = ask({.Method = method, .Path = path, .Body = body}, answer);
     while (asking.IsPending()) Step();
+    if (answer.Code != 200) throw base::Error(path + ": " + answer.Reason);
+    return answer.Body;
   }
 
   void Step(float seconds = 1 / 60.0f) {
@@ -93,14 +96,15 @@ class HiddenGame {
   int64_t Utc = 1'767'268'800'000;  // the clock on the wall, also while the game is closed
 
  private:
-  engine::Task<> ask(std::string path, std::string body) {
+  engine::Task<> ask(server::Request request, server::Answer& answer) {
     const engine::Task<std::string> coming = client::HostedAuthentication::GetToken();
-    const std::string token = co_await coming;
-    server->Ask({.Method = "POST", .Path = path, .Token = token, .Body = body},
-                [](const server::Answer& answer) {
-                  if (answer.Code != 200) throw base::Error(answer.Reason);
-                });
-    co_await engine::NextFrame();
+    request.Token = co_await coming;
+    bool isThere = false;
+    server->Ask(std::move(request), [&](server::Answer got) {
+      answer = std::move(got);
+      isThere = true;
+    });
+    while (!isThere) co_await engine::NextFrame();
   }
   // The same secrets in each run: a run can be repeated.
   void fill(std::span<std::byte> bytes) {

@@ -91,8 +91,8 @@ class RestlessPlayer : client::ILogger {
   void comeBackLater() {
     // Other modes and characters, now and then.
     if (game.CanReachServer() && client::HostedAuthentication::CurrentUser())
-      game.Develop("debug/add-trophies",
-                   "{\"Amount\": " + std::to_string(number(-200, 1000)) + "}");
+      game.Ask("POST", "debug/add-trophies",
+               "{\"Amount\": " + std::to_string(number(-200, 1000)) + "}");
     game.Close();
     EXPECT_LT(Memory(), MemoryOfClosedGame) << "the game leaves something behind when it is closed";
     Preferences::SetInt("SkipTutorial", chance(0.8f));
@@ -197,10 +197,7 @@ class RestlessPlayer : client::ILogger {
   // --- Findings
 
   void fail(const std::string& what) {
-    std::string text = what + "\non the screen:";
-    for (const std::string& label : TextsOnScreen()) text += " [" + label + "]";
-    text += "\ncan be touched:";
-    for (const Touchable& one : WhatCanBeTouched()) text += " " + one.Name;
+    std::string text = what + "\n" + ScriptedPlayer::Screen();
     text += "\nbefore that:\n";
     for (const std::string& deed : deeds) text += deed + "\n";
     ADD_FAILURE() << text;

@@ -1,28 +1,38 @@
 // A player made of script. It knows only what the screen shows, and has nothing but a finger.
 //
-//   for (const Touchable& control : WhatCanBeTouched()) ...
+//   ScriptedPlayer player([&] { game.Step(); });
+//   player.Tap("Play");                         // waits until that can be touched
+//   while (!player.Sees("Continue")) player.Shoot(0.4f);
 #pragma once
 
+#include <algorithm>
+#include <functional>
 #include <string>
 #include <vector>
 
+#include "base/error.h"
 #include "engine/device/screen.h"
-#include "engine/draw/camera.h"
 #include "engine/scene/scene_object.h"
 #include "engine/text/label.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/hit.h"
 #include "engine/ui/hit_area.h"
+#include "engine/ui/input.h"
 #include "engine/ui/pointer_events.h"
 #include "engine/ui/selectable.h"
 
 namespace game {
 
 struct Touchable {
-  std::string Name;       // where it lies: "Play/Button"
+  std::string Name;       // with that of the object above: "Play/Button"
   std::string Text;       // what is written on it
   engine::Vector2 Place;  // where it can be touched, in pixels
+
+  // By its text, or by the end of its name.
+  bool Is(const std::string& what) const {
+    return Text == what || Name == what || Name.ends_with("/" + what);
+  }
 };
 
 // The nearest object, upwards, that does something when it is touched.
@@ -30,10 +40,8 @@ inline engine::SceneObject* TakerOf(engine::SceneObject* object) {
   for (; object; object = object->Parent())
     for (engine::Component* component : object->Components()) {
       if (!component->IsRunning()) continue;
-      if (const auto* control = dynamic_cast<engine::Selectable*>(component)) {
-        if (control->IsInteractable()) return object;
-        return nullptr;  // it only takes the touch
-      }
+      if (const auto* control = dynamic_cast<engine::Selectable*>(component))
+        return control->IsInteractable() ? object : nullptr;
       if (dynamic_cast<engine::IPointerClickHandler*>(component) ||
           dynamic_cast<engine::IPointerPressHandler*>(component) ||
           dynamic_cast<engine::IPointerDragHandler*>(component))
@@ -47,7 +55,7 @@ inline std::vector<Touchable> WhatCanBeTouched() {
   std::vector<Touchable> found;
   if (!PointerEvents::AreOn()) return found;
 
-  // Somewhere on each thing that takes the pointer...
+  // In the middle of each thing that takes the pointer...
   std::vector<Vector2> places;
   const auto add = [&](const Camera* camera, Vector3 point) {
     if (!camera) return;
@@ -55,25 +63,25 @@ inline std::vector<Touchable> WhatCanBeTouched() {
     if (seen.Z >= 0 && Rect{{}, Screen::Size()}.Contains(seen.XY())) places.push_back(seen.XY());
   };
   for (const Canvas* canvas : CollectCanvases())
-    for (const CanvasItem& item : canvas->Content())
-      if (item.TakesPointer) {
-        const UiObject& rectangle = item.What->Rect();
-        add(canvas->Camera() ? canvas->Camera() : CameraShowing(rectangle),
-            rectangle.ToWorld(rectangle.Rect().Center()));
-      }
-  for (SceneObject* top : TopmostObjects())
+    for (const CanvasItem& item : canvas->Content()) {
+      const UiObject& area = item.What->Rect();
+      if (item.TakesPointer)
+        add(canvas->Camera() ? canvas->Camera() : CameraShowing(area),
+            area.ToWorld(area.Rect().Center()));
+    }
+  for (const SceneObject* top : TopmostObjects())
     for (const HitArea* area : top->FindAllInChildren<HitArea>())
       if (area->IsRunning())
         add(CameraShowing(area->Object()), area->Object().ToWorld(area->Center));
 
-  // ... that isn't covered by another one.
+  // ... unless something else lies over it.
   std::vector<const SceneObject*> known;
   for (const Vector2 place : places) {
-    SceneObject* taker = TakerOf(HitTest(place));
+    const SceneObject* taker = TakerOf(HitTest(place));
     if (!taker || std::find(known.begin(), known.end(), taker) != known.end()) continue;
     known.push_back(taker);
-    Touchable one{.Place = place};
-    one.Name = taker->Parent() ? taker->Parent()->Name + "/" + taker->Name : taker->Name;
+    Touchable one{.Name = taker->Name, .Place = place};
+    if (taker->Parent()) one.Name = taker->Parent()->Name + "/" + one.Name;
     for (const Label* label : taker->FindAllInChildren<Label>())
       if (label->IsRunning()) one.Text += (one.Text.empty() ? "" : " ") + label->Text();
     found.push_back(std::move(one));
@@ -82,11 +90,100 @@ inline std::vector<Touchable> WhatCanBeTouched() {
 }
 
 inline std::vector<std::string> TextsOnScreen() {
+  using namespace engine;
   std::vector<std::string> texts;
-  for (const engine::SceneObject* top : engine::TopmostObjects())
-    for (const engine::Label* label : top->FindAllInChildren<engine::Label>())
-      if (label->IsRunning() && !label->Text().empty()) texts.push_back(label->Text());
+  for (const Canvas* canvas : CollectCanvases())
+    for (const CanvasItem& item : canvas->Content()) {
+      const auto* label = dynamic_cast<const Label*>(item.What);
+      if (!label || label->Text().empty() || item.Alpha < 0.1f) continue;
+      const Camera* camera = canvas->Camera() ? canvas->Camera() : CameraShowing(label->Object());
+      const UiObject& area = label->Rect();
+      if (camera && Rect{{}, Screen::Size()}.Contains(
+                        camera->WorldToScreen(area.ToWorld(area.Rect().Center())).XY()))
+        texts.push_back(label->Text());
+    }
   return texts;
 }
+
+class ScriptedPlayer {
+ public:
+  // `step` lets a frame pass.
+  explicit ScriptedPlayer(std::function<void()> itsStep) : step(std::move(itsStep)) {}
+
+  void Wait(float seconds) {
+    for (int frames = static_cast<int>(seconds * 60); frames >= 0; --frames) step();
+  }
+  static bool Sees(const std::string& text) {
+    const std::vector<std::string> texts = TextsOnScreen();
+    return std::find(texts.begin(), texts.end(), text) != texts.end();
+  }
+  static const Touchable* Find(const std::string& what) {
+    static std::vector<Touchable> controls;
+    controls = WhatCanBeTouched();
+    const auto found = std::find_if(controls.begin(), controls.end(),
+                                    [&](const Touchable& one) { return one.Is(what); });
+    return found == controls.end() ? nullptr : &*found;
+  }
+
+  void Tap(engine::Vector2 place) {
+    engine::Input::MoveFinger(1, engine::TouchPhase::Began, place);
+    Wait(0.05f);
+    engine::Input::MoveFinger(1, engine::TouchPhase::Ended, place);
+    Wait(0.05f);
+  }
+  // An Error if it can't be touched within half a minute.
+  Touchable WaitFor(const std::string& what) {
+    for (int tries = 0; tries < 120; ++tries) {
+      if (const Touchable* control = Find(what)) return *control;
+      Wait(0.25f);
+    }
+    throw base::Error(what + " can't be touched.\n" + Screen());
+  }
+  void Tap(const std::string& what) { Tap(WaitFor(what).Place); }
+  bool TapIfThere(const std::string& what) {
+    const Touchable* control = Find(what);
+    if (control) Tap(control->Place);
+    return control;
+  }
+  void Drag(engine::Vector2 from, engine::Vector2 to) {
+    using engine::Input, engine::TouchPhase;
+    constexpr int frames = 12;
+    Input::MoveFinger(1, TouchPhase::Began, from);
+    for (int i = 1; i <= frames; ++i) {
+      step();
+      Input::MoveFinger(1, TouchPhase::Moved, Lerp(from, to, static_cast<float>(i) / frames));
+    }
+    step();
+    Input::MoveFinger(1, TouchPhase::Ended, to);
+    Wait(0.05f);
+  }
+  // Pulls the sling and lets go. 0 pulls it to the left, and so shoots to the right.
+  void Shoot(float pull) {
+    const engine::Vector2 size = engine::Screen::Size();
+    Drag(engine::Vector2(0.5f, 0.18f) * size, engine::Vector2(pull, 0.06f) * size);
+  }
+  void Press(engine::Key key) {
+    engine::Input::PressKey(key);
+    step();
+    engine::Input::ReleaseKey(key);
+    step();
+  }
+  void Type(std::string text) {
+    engine::Input::Type(std::move(text));
+    step();
+  }
+
+  // For faults.
+  static std::string Screen() {
+    std::string all = "On the screen:";
+    for (const std::string& text : TextsOnScreen()) all += " [" + text + "]";
+    all += "\nCan be touched:";
+    for (const Touchable& one : WhatCanBeTouched()) all += " " + one.Name + " \"" + one.Text + "\"";
+    return all;
+  }
+
+ private:
+  const std::function<void()> step;
+};
 
 }  // namespace game

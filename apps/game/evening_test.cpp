@@ -1,0 +1,205 @@
+// The first evening: from an empty device through the whole game, played by somebody who sees only the
+// screen and has only a finger. Somebody at the server makes the trophies come faster.
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <set>
+
+#include "apps/game/hidden_game_test.h"
+#include "apps/game/scripted_player_test.h"
+#include "protocol/login_response.h"
+
+namespace game {
+namespace {
+
+using namespace engine;
+
+enum class Ending { Played, Conceded, Closed };
+
+class Evening : public testing::Test {
+ protected:
+  // --- Whole visits
+
+  void LearnToPlay() {
+    Shoot();
+    player.Tap("Continue");
+    player.Tap("Let's go!");
+    player.Tap("ContentContainer/Name");
+    for (int i = 0; i < 20; ++i) player.Press(Key::Backspace);
+    player.Type("Mila");
+    player.Tap("Save");
+    player.Wait(1);
+    EXPECT_TRUE(player.Sees("Mila"));
+  }
+
+  void ComeBack(int hoursLater) {
+    game.Close();
+    game.Utc += hoursLater * 3'600'000ll;
+    game.Open();
+    GoOnTo("Play");
+    player.Wait(3);  // numbers count up
+  }
+
+  void Play(Ending ends) {
+    ++matches;
+    if (ends == Ending::Closed) return Shoot(4);  // it is lost
+    if (ends == Ending::Conceded) {
+      player.Tap("Band/Settings");
+      player.Tap("Concede");
+      player.Tap("Yes");
+    }
+    Shoot();
+    player.Wait(3);
+    const bool hasWon = player.Sees("Victory!");
+    victories += hasWon;
+    EXPECT_TRUE(hasWon || player.Sees("Defeat") || player.Sees("Draw")) << player.Screen();
+    trophies = TextAfter("<sprite name=trophy> ");  // one's own come first
+    GoOnTo("Play");
+    player.Wait(3);
+    EXPECT_TRUE(player.Sees(trophies)) << trophies << "\n" << player.Screen();
+  }
+
+  void OpenChest() {
+    player.Tap("Container/Store");
+    player.Tap("Row/chest_item");
+    player.Wait(2);
+    EXPECT_TRUE(player.Sees("Rewards")) << player.Screen();
+    GoOnTo("TrophyRoadMain");
+  }
+
+  // --- Menus
+
+  // Through all that opens by itself, such as results, rewards and news, until that can be touched.
+  void GoOnTo(const std::string& goal) {
+    for (int tries = 0; tries < 200; ++tries) {
+      const std::vector<std::string> texts = TextsOnScreen();
+      if (player.Find(goal)) return;
+      read.insert(texts.begin(), texts.end());
+      const auto joins = std::find(texts.begin(), texts.end(), "joins your team");
+      if (joins != texts.end()) newestStar = joins[-1];
+      for (const char* on : {"Continue", "MainButton", "Collect"})
+        if (player.TapIfThere(on)) break;
+      player.Wait(0.5f);
+    }
+    throw base::Error("There is no way to " + goal + ".\n" + player.Screen());
+  }
+
+  // What stands there, up to the first picture in it.
+  static std::string TextAfter(const std::string& start) {
+    for (const std::string& text : TextsOnScreen())
+      if (text.starts_with(start)) return text.substr(start.size(), text.find('<', start.size()));
+    ADD_FAILURE() << "nothing begins with " << start << "\n" << ScriptedPlayer::Screen();
+    return {};
+  }
+
+  // The newest one lies beside those that are still locked.
+  void ChooseNewestStar() {
+    for (int tries = 0; tries < 8 && !player.Sees(newestStar); ++tries) {
+      Vector2 last;
+      for (const Touchable& one : WhatCanBeTouched())
+        if (one.Name == "Content/booster_button" && one.Text.starts_with("<sprite name=token>"))
+          last = one.Place;
+      player.Tap(last);
+      player.Wait(1);
+      if (!player.Sees(newestStar)) player.Drag(last, {0, last.Y});
+      player.Wait(1);
+    }
+    EXPECT_TRUE(player.Sees(newestStar)) << newestStar << player.Screen();
+  }
+
+  void LookInto(const std::string& door, const std::string& expected, const std::string& wayBack) {
+    player.Tap(door);
+    player.Wait(1.5f);
+    EXPECT_TRUE(player.Sees(expected)) << door << "\n" << player.Screen();
+    player.Tap(wayBack);
+    player.Wait(1);
+  }
+
+  // --- Matches
+
+  // So many turns, or all that there are.
+  void Shoot(int turns = 200) {
+    for (int turn = 0; turn < turns && !player.Find("Continue"); ++turn) {
+      player.TapIfThere("OwnPod");
+      player.Wait(0.3f);
+      std::vector<Touchable> slots = WhatCanBeTouched();
+      std::erase_if(slots, [](const Touchable& one) { return !one.Name.starts_with("Slots/"); });
+      if (!slots.empty()) player.Tap(slots[static_cast<size_t>(turn) % slots.size()].Place);
+      player.Wait(0.3f);
+      player.Shoot(0.5f + 0.26f * std::sin(static_cast<float>(turn * 2)));
+      player.Wait(1);
+      player.TapIfThere("Ok");
+      player.Wait(1);
+    }
+  }
+
+  // As the game writes them.
+  static std::string Digits(int number) {
+    return number < 1000
+               ? std::to_string(number)
+               : Digits(number / 1000) + "," + std::to_string(1000 + number % 1000).substr(1);
+  }
+  protocol::UserData Account() {
+    const std::string answer = game.Ask("GET", "user/sign-in");
+    return *protocol::ProtocolDeserializer::Deserialize<protocol::LoginResponse>(answer).UserData;
+  }
+
+  const TestFolder folder;
+  HiddenGame game{folder, 1};
+  ScriptedPlayer player{[this] { game.Step(); }};
+  std::set<std::string> read;
+  std::string newestStar = "Captain";
+  int matches = 0, victories = 0;
+  std::string trophies = "0";
+};
+
+struct Visit {
+  int MoreTrophies;  // than the last time
+  int HoursLater;    // each hour has another kind of match, if it is known already
+  Ending Ends;
+};
+// Each has another character, however the matches end.
+constexpr Visit Visits[] = {{0, 0, Ending::Played},   {60, 1, Ending::Conceded},
+                            {130, 1, Ending::Closed}, {210, 1, Ending::Played},
+                            {220, 1, Ending::Played}, {290, 1, Ending::Played},
+                            {400, 17, Ending::Played}};
+
+TEST_F(Evening, LeadsThroughTheWholeGame) {
+  game.Open();
+  LearnToPlay();
+  std::set<std::string> stars, places;
+  for (const Visit& visit : Visits) {
+    SCOPED_TRACE(matches);
+    game.Ask("POST", "debug/add-trophies",
+             "{\"Amount\": " + std::to_string(visit.MoreTrophies) + "}");
+    ComeBack(visit.HoursLater);
+    ChooseNewestStar();
+    stars.insert(newestStar);
+    places.insert(TextAfter("Now: "));
+    player.Tap("Play");
+    player.WaitFor("OwnPod");
+    Play(visit.Ends);
+  }
+  EXPECT_EQ(stars.size(), 7u);
+  EXPECT_EQ(places.size(), 4u);
+  for (const char* news : {"Battle", "Multiplier", "Laser", "Novice League",
+                           "Good to see you again! Here are some coins for your next matches."})
+    EXPECT_TRUE(read.contains(news)) << news;
+
+  LookInto("Settings/Button", "Settings", "CloseButton");
+  LookInto("Content/Avatar", "Your profile", "CloseButton");
+  LookInto("Roads/Road", "Trophy road", "Back");
+  LookInto("Roads/Board", "Best players", "Back");
+  OpenChest();
+
+  ComeBack(0);
+  const protocol::UserData account = Account();
+  EXPECT_EQ(account.displayName, "Mila");
+  EXPECT_EQ(account.GamesPlayed, matches);
+  EXPECT_EQ(account.wins, victories);
+  EXPECT_EQ(TextAfter("<sprite name=coin> "), Digits(account.coins));
+  EXPECT_TRUE(player.Sees(trophies)) << trophies << "\n" << player.Screen();
+}
+
+}  // namespace
+}  // namespace game
