@@ -129,7 +129,8 @@ void TwentyMatches(State& state) {
       for (int round = 0; round < 20; ++round) {
         co_await PlayMatch();
         co_await PlayScript("until Play/Button\nwait 2");
-        if (round == 0) first = static_cast<double>(bytesHeld);
+        // A thread reads the music: what belongs to the first match may come during the second.
+        if (round == 1) first = static_cast<double>(bytesHeld);
       }
       state.counters["bytes more"] = static_cast<double>(bytesHeld) - first;
     });

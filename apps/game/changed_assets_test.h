@@ -1,6 +1,8 @@
 // The game's assets as a test wants them: all links, but for one file with another text in it.
 //
 //   Resources::SetFolder(ChangedAssets(folder / "assets", "server/news.json", "\"New\": 1", "\"New\": 2"));
+//
+// The last parameter may be the folder of an earlier change.
 #pragma once
 
 #include <filesystem>
@@ -14,8 +16,9 @@ namespace game {
 
 inline std::string ChangedAssets(const std::filesystem::path& folder,
                                  const std::filesystem::path& file, const std::string& old,
-                                 const std::string& text) {
-  std::filesystem::path from = BUILT_ASSETS, to = folder;
+                                 const std::string& text,
+                                 std::filesystem::path from = BUILT_ASSETS) {
+  std::filesystem::path to = folder;
   for (const auto& part : file) {
     std::filesystem::create_directories(to);
     for (const auto& entry : std::filesystem::directory_iterator(from))

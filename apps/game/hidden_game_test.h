@@ -28,10 +28,14 @@ namespace game {
 
 class HiddenGame {
  public:
-  HiddenGame(const engine::TestFolder& folderIn, uint64_t seedIn) : folder(folderIn), seed(seedIn) {
+  HiddenGame(const engine::TestFolder& folderIn, uint64_t seedIn, bool hasStarLevels = false)
+      : folder(folderIn), seed(seedIn) {
     // Settings that name a server: the game starts none by itself.
     assets = ChangedAssets(folder / "assets", "settings/backend.json", R"("URI_PROD": "")",
                            std::string(R"("URI_PROD": ")") + InsideAddress + "\"");
+    if (hasStarLevels)
+      assets = ChangedAssets(folder / "star_levels", "server/star_levels.json",
+                             R"("Enabled": false)", R"("Enabled": true)", assets);
   }
   ~HiddenGame() { Close(); }
 

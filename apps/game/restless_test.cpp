@@ -37,7 +37,8 @@ constexpr const char* Harmless[] = {"SupportDesk is not initialized", "but No li
 
 class RestlessPlayer : client::ILogger {
  public:
-  explicit RestlessPlayer(uint64_t seed) : game(folder, seed), dice(seed) {}
+  RestlessPlayer(uint64_t seed, bool hasStarLevels)
+      : game(folder, seed, hasStarLevels), dice(seed) {}
   ~RestlessPlayer() override { client::Brackwenlog::Init(); }
 
   // On the clock on the wall.
@@ -249,13 +250,17 @@ double FromEnvironment(const char* name, double otherwise) {
   return text ? std::atof(text) : otherwise;
 }
 
-TEST(Restless, FindsAWayOnFromEverywhere) {
+void Play(bool hasStarLevels) {
   const auto now =
       std::chrono::system_clock::now().time_since_epoch() / std::chrono::milliseconds(1);
   const double seed = FromEnvironment("RESTLESS_SEED", static_cast<double>(now % 1'000'000));
   std::cout << "RESTLESS_SEED=" << seed << std::endl;
-  RestlessPlayer(static_cast<uint64_t>(seed)).PlayFor(FromEnvironment("RESTLESS_SECONDS", 5));
+  RestlessPlayer(static_cast<uint64_t>(seed), hasStarLevels)
+      .PlayFor(FromEnvironment("RESTLESS_SECONDS", 5));
 }
+
+TEST(Restless, FindsAWayOnFromEverywhere) { Play(false); }
+TEST(Restless, FindsAWayOnInTheOtherMenu) { Play(true); }
 
 }  // namespace
 }  // namespace game
