@@ -17,6 +17,8 @@
 #include "client/online/backend/comm.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
 #include "client/online/host/i_game_host_service.h"
+#include "client/presentation/buttons/back_button.h"
+#include "client/presentation/i_screen_manager.h"
 #include "engine/data/preferences.h"
 #include "engine/data/resources.h"
 #include "engine/device/program.h"
@@ -131,6 +133,30 @@ Task<> CancelAgainAndAgain() {
 }
 
 TEST_F(WholeWay, ASearchCanBeCalledOffAtAnyMoment) { Play(CancelAgainAndAgain); }
+
+// --- The phone's back key
+
+// From a popup over another page to the menu, and then out of the game.
+Task<> GoBackToTheMenu() {
+  co_await PlayScript(
+      "until Play/Button\nwait 1.5\ntap Roads/Road\nuntil Top/Back\nwait 1\nkey Escape\n"
+      "until Play/Button\nwait 1.5\ntap Container/Store\nwait 1.5");
+  EXPECT_FALSE(client::BackButton::Next()->LeadsOut());
+  client::ServiceLocator::ScreenManagerService().ShowScreen(client::ScreenType::Settings);
+  co_await PlayScript("until CloseButton\nwait 1\nkey Escape\nwait 1");
+  EXPECT_FALSE(FindObject("CloseButton"));
+  EXPECT_FALSE(FindObject("Play/Button"));
+  co_await PlayScript("key Escape\nuntil Play/Button\nwait 1.5");
+  EXPECT_TRUE(client::BackButton::Next()->LeadsOut());
+  co_await PlayScript("tap Play/Button\nwait 0.6\nkey Escape\nwait 1");
+  EXPECT_EQ(State(), "LegacyMenuState");
+  co_await PlayScript(
+      "tap Play/Button\nwait 12\nkey Escape\nuntil CloseButton\nwait 1\nkey Escape\nwait 1");
+  EXPECT_FALSE(FindObject("CloseButton"));
+  EXPECT_EQ(State(), "GameplayState");
+}
+
+TEST_F(WholeWay, TheBackKeyLeadsToTheMenuAndThenOut) { Play(GoBackToTheMenu); }
 
 // --- The other menu
 

@@ -17,8 +17,22 @@ void ShowFrames(std::function<bool()> frame);
 // Whether the player can type now: on a phone this shows and hides the keyboard.
 void WantText(bool on);
 
+// Calls back when all that stands in the profile folder now outlives the program, whatever ends it. A
+// desktop's files do at once; those of a page lie in its memory until the browser has stored them.
+void KeepFiles(std::function<void()> whenKept);
+
+// Brings a file of the assets that isn't part of the first download. Says on a later frame whether it is
+// there now.
+void FetchFile(const std::string& path, std::function<void(bool)> done);
+
+// Back to what the player saw before the program, as phones do on the first page. Nothing on a desktop.
+void LeaveProgram();
+
 // ui/clipboard.h uses the system's from now on.
 void ConnectClipboard();
+
+// Leaves a source of OpenAL this part of its sound at 5000 hertz, and less above.
+void MuffleSource(unsigned source, float highs);
 
 // What notch, rounded corners and system bars cover of the window, in pixels.
 Insets CoveredByDevice();

@@ -11,7 +11,6 @@
 #include "engine/device/window.h"
 #include "engine/math/random.h"
 #include "engine/sound/output.h"
-#include "engine/ui/canvas.h"
 #include "engine/ui/hit.h"
 #include "engine/ui/input.h"
 
@@ -41,24 +40,12 @@ Task<> Until(Line line) {
   }
 }
 
-const Camera* CameraFor(const SceneObject& object) {
-  const auto* canvas = object.FindInParents<Canvas>();
-  if (canvas && canvas->Camera()) return canvas->Camera();
-  return CameraShowing(object);
-}
-
 Task<Vector2> PlaceOf(Line line) {
   if (!line.Numbers.empty()) co_return Vector2(line.Numbers[0], line.Numbers[1]) * Screen::Size();
   co_await Until(line);
-  const SceneObject& object = *Find(line.Text);
-  const auto* rectangle = dynamic_cast<const UiObject*>(&object);
-  const Camera* camera = CameraFor(object);
-  if (!camera) throw base::Error("no camera shows " + line.Text);
-  const Vector3 point = camera->WorldToScreen(
-      object.ToWorld(rectangle ? Vector3(rectangle->Rect().Center(), 0) : Vector3()));
-  if (point.Z < 0 || !Rect{{}, Screen::Size()}.Contains(point.XY()))
-    throw base::Error(line.Text + " isn't on the screen");
-  co_return point.XY();
+  const std::optional<Vector2> place = PlaceOnScreen(*Find(line.Text));
+  if (!place) throw base::Error(line.Text + " isn't on the screen");
+  co_return *place;
 }
 
 // --- Deeds

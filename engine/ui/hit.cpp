@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "engine/device/screen.h"
 #include "engine/scene/layers.h"
 #include "engine/scene/type.h"
 #include "engine/ui/canvas.h"
@@ -45,6 +46,11 @@ const std::vector<Camera*>& CamerasOnScreen() {
 
 bool Sees(const Camera& camera, const SceneObject& object) {
   return (camera.Settings.LayerMask | camera.Settings.PointerMask) & Layers::Mask(object.Layer);
+}
+
+Vector3 MiddleOf(const SceneObject& object) {
+  const auto* rectangle = dynamic_cast<const UiObject*>(&object);
+  return object.ToWorld(rectangle ? Vector3(rectangle->Rect().Center()) : Vector3());
 }
 
 // --- Rays
@@ -161,10 +167,21 @@ SceneObject* HitTest(Vector2 screenPoint) {
   return nullptr;
 }
 
+std::optional<Vector2> PlaceOnScreen(const SceneObject& object) {
+  Vector3 place = MiddleOf(object);
+  const auto* canvas = object.FindInParents<Canvas>();
+  const bool isOnScreen = canvas && canvas->Topmost().Space == CanvasSpace::Camera;
+  const Camera* camera = isOnScreen ? canvas->Camera() : CameraShowing(object);
+  if (camera)
+    place = camera->WorldToScreen(place);
+  else if (!isOnScreen)
+    return std::nullopt;
+  if (place.Z < 0 || !Rect{{}, Screen::Size()}.Contains(place.XY())) return std::nullopt;
+  return place.XY();
+}
+
 Camera* CameraShowing(const SceneObject& object) {
-  const auto* rectangle = dynamic_cast<const UiObject*>(&object);
-  const Vector3 middle =
-      object.ToWorld(rectangle ? Vector3(rectangle->Rect().Center()) : Vector3());
+  const Vector3 middle = MiddleOf(object);
   const std::vector<Camera*>& cameras = CamerasOnScreen();
   Camera* other = nullptr;
   for (size_t i = cameras.size(); i-- > 0;) {

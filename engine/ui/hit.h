@@ -12,6 +12,9 @@ namespace engine {
 // masks; else the nearest HitArea. None if there is neither.
 SceneObject* HitTest(Vector2 screenPoint);
 
+// Where the middle of an object is seen, for whoever wants to touch it; none if nothing shows it there.
+std::optional<Vector2> PlaceOnScreen(const SceneObject& object);
+
 // The one in front of the cameras that show something in the world on the screen: that have it in
 // view, or else at least draw its layer. None if there is none.
 Camera* CameraShowing(const SceneObject& object);

@@ -177,5 +177,8 @@ const FrameHook shutdown(Phase::Shutdown, [] { state = {}; });
 void PointerEvents::SwitchOff() { ++state.Offs; }
 void PointerEvents::SwitchOn() { --state.Offs; }
 bool PointerEvents::AreOn() { return state.Offs <= 0; }
+void PointerEvents::Click(SceneObject& object) {
+  Tell(Ref<SceneObject>(object), "OnPointerClick", &IPointerClickHandler::OnPointerClick);
+}
 
 }  // namespace engine

@@ -19,6 +19,8 @@
 
 namespace engine {
 
+class SceneObject;
+
 struct PointerEvent {
   Vector2 Position;       // on the screen, in pixels
   Vector2 PressPosition;  // where it went down
@@ -86,6 +88,8 @@ class PointerEvents {
   static void SwitchOff();
   static void SwitchOn();
   static bool AreOn();
+  // A click without a pointer, as by a key.
+  static void Click(SceneObject& object);
 };
 
 }  // namespace engine

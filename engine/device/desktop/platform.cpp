@@ -4,10 +4,12 @@
 
 #include <algorithm>
 #include <chrono>
+#include <filesystem>
 #include <thread>
 
 #include "engine/device/background.h"
 #include "engine/device/window.h"
+#include "engine/time/engine.h"
 #include "engine/ui/clipboard.h"
 
 namespace engine {
@@ -45,6 +47,14 @@ void WantText(bool on) {
   if (on != static_cast<bool>(SDL_IsTextInputActive()))
     on ? SDL_StartTextInput() : SDL_StopTextInput();
 }
+
+void KeepFiles(std::function<void()> whenKept) { whenKept(); }
+
+void FetchFile(const std::string& path, std::function<void(bool)> done) {
+  Engine::CallLater([=] { done(std::filesystem::exists(path)); });
+}
+
+void LeaveProgram() {}
 
 void ConnectClipboard() {
   Clipboard::Connect(ReadClipboard,
