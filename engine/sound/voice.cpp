@@ -1,13 +1,12 @@
-#define AL_ALEXT_PROTOTYPES
 #include "engine/sound/voice.h"
 
-#include <AL/alext.h>
-#include <AL/efx.h>
+#include <AL/al.h>
 
 #include <algorithm>
 
 #include "base/error.h"
 #include "base/log.h"
+#include "engine/device/platform.h"
 
 namespace engine {
 namespace {
@@ -58,12 +57,7 @@ void Voice::Set(float gain, float pitch, float newHighs) {
   alSourcef(source, AL_PITCH, pitch);
   if (newHighs == highs) return;
   highs = newHighs;
-  ALuint filter;
-  alGenFilters(1, &filter);
-  alFilteri(filter, AL_FILTER_TYPE, AL_FILTER_LOWPASS);
-  alFilterf(filter, AL_LOWPASS_GAINHF, highs);
-  alSourcei(source, AL_DIRECT_FILTER, static_cast<ALint>(filter));  // takes over its values
-  alDeleteFilters(1, &filter);
+  MuffleSource(source, highs);
 }
 
 void Voice::Silence() { alSourcef(source, AL_GAIN, 0); }

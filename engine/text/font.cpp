@@ -7,10 +7,14 @@
 
 #include <algorithm>
 #include <bitset>
+#include <cstdlib>
 #include <filesystem>
+#include <fstream>
+#include <sstream>
 #include <unordered_map>
 
 #include "base/error.h"
+#include "engine/device/platform.h"
 #include "engine/text/text_settings.h"
 #include "engine/time/engine.h"
 
@@ -172,11 +176,25 @@ struct FontFile {
   std::bitset<(LastCharacter >> 8) + 1> Blocks;
 };
 
+struct DistantFont {
+  std::string Path;
+  std::vector<std::pair<char32_t, char32_t>> Characters;  // from each first to its last
+  bool IsComing = false;
+
+  bool Has(char32_t character) const {
+    return std::any_of(Characters.begin(), Characters.end(), [=](const auto& range) {
+      return range.first <= character && character <= range.second;
+    });
+  }
+};
+
 struct FontChain {
   std::vector<FontFile> Files;
+  std::vector<DistantFont> Distant;
   std::unordered_map<char32_t, const Font*> Found;
 };
 std::unique_ptr<FontChain> chain;
+
 const FrameHook shutdown(Phase::Shutdown, [] { chain.reset(); });
 
 bool Matches(std::string_view name, std::string_view pattern) {
@@ -185,6 +203,23 @@ bool Matches(std::string_view name, std::string_view pattern) {
   const std::string_view end = pattern.substr(star + 1);
   return name.size() >= pattern.size() - 1 && name.starts_with(pattern.substr(0, star)) &&
          name.ends_with(end);
+}
+
+void ReadDistant(const std::string& folder, std::vector<DistantFont>& fonts) {
+  std::ifstream list(folder + "/distant.txt");
+  for (std::string line; std::getline(list, line);) {
+    std::istringstream words(line);
+    std::string word;
+    words >> word;
+    DistantFont& font = fonts.emplace_back(DistantFont{folder + "/" + word, {}});
+    while (words >> word) {
+      char* end = nullptr;
+      const auto first = static_cast<char32_t>(std::strtoul(word.c_str(), &end, 16));
+      const auto last =
+          *end == '-' ? static_cast<char32_t>(std::strtoul(end + 1, nullptr, 16)) : first;
+      font.Characters.emplace_back(first, last);
+    }
+  }
 }
 
 std::unique_ptr<FontChain> FindFiles() {
@@ -203,6 +238,8 @@ std::unique_ptr<FontChain> FindFiles() {
     for (auto& [name, path] : files)
       if (!path.empty() && Matches(name, pattern))
         found->Files.emplace_back().Path = std::exchange(path, {});
+  for (const std::string& folder : TextSettings::Get().FontFolders)
+    ReadDistant(folder, found->Distant);
   return found;
 }
 
@@ -227,7 +264,32 @@ FontChain& Chain() {
   return *chain;
 }
 
+void TakeIn(const std::string& path, bool hasCome) {
+  if (!chain) return;
+  const auto font = std::ranges::find(chain->Distant, path, &DistantFont::Path);
+  if (font == chain->Distant.end()) return;
+  font->IsComing = false;
+  if (!hasCome) return;  // the next character that nobody knows tries again
+  chain->Distant.erase(font);
+  chain->Files.emplace_back().Path = path;
+  chain->Found.clear();
+  Fonts::Arrived.Raise();
+}
+
+void FetchFor(char32_t character) {
+  const auto font = std::ranges::find_if(
+      chain->Distant, [=](const DistantFont& one) { return one.Has(character); });
+  if (font == chain->Distant.end() || std::exchange(font->IsComing, true)) return;
+  FetchFile(font->Path, [path = font->Path](bool hasCome) { TakeIn(path, hasCome); });
+}
+
 }  // namespace
+
+bool Fonts::IsComingFor(char32_t character) {
+  return std::ranges::any_of(Chain().Distant, [=](const DistantFont& font) {
+    return font.IsComing && font.Has(character);
+  });
+}
 
 const Font& Fonts::Main() {
   for (FontFile& file : Chain().Files) {
@@ -241,13 +303,11 @@ const Font& Fonts::For(char32_t character) {
   const auto [entry, isNew] = Chain().Found.try_emplace(character, nullptr);
   if (!isNew) return *entry->second;
   entry->second = &Main();
-  if (character <= LastCharacter)
-    for (FontFile& file : Chain().Files)
-      if (const Font* font = FindIn(file, character)) {
-        entry->second = font;
-        break;
-      }
-  return *entry->second;
+  if (character > LastCharacter) return Main();
+  for (FontFile& file : Chain().Files)
+    if (const Font* font = FindIn(file, character)) return *(entry->second = font);
+  FetchFor(character);
+  return Main();
 }
 
 }  // namespace engine

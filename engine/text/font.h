@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/event.h"
 #include "engine/text/distance_field.h"
 
 struct FT_FaceRec_;
@@ -57,6 +58,13 @@ class Fonts {
   static const Font& Main();
   // The first one that has it; the main one if none has.
   static const Font& For(char32_t character);
+
+  // A folder's distant.txt names fonts that are too large to be there from the start, one a line, with
+  // what they have: "Kana.otf 3041-3096 30a1". One is fetched when a text needs it and nothing else has
+  // the character.
+  static bool IsComingFor(char32_t character);
+  // One has come: texts choose their fonts anew.
+  static inline Event<> Arrived;
 };
 
 }  // namespace engine

@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "engine/scene/type.h"
+#include "engine/text/font.h"
 #include "engine/text/glyphs.h"
 #include "engine/ui/hit.h"
 
@@ -63,6 +64,12 @@ void EndPart(Mesh& mesh, const Asset<Texture>& picture) {
     mesh.Parts.back().End = end;
 }
 
+// It happens seldom, so labels don't each have to listen.
+const Subscription fontArrived = Fonts::Arrived.Add([] {
+  for (SceneObject* object : TopmostObjects())
+    for (Label* label : object->FindAllInChildren<Label>(Include::All)) label->Reshape();
+});
+
 }  // namespace
 
 REGISTER_TYPE(Label)
@@ -79,6 +86,10 @@ void Label::SetText(std::string newText) {
   if (newText == text) return;
   textIsOld = true;
   set(text, std::move(newText));
+}
+void Label::Reshape() {
+  textIsOld = true;
+  set(text, text);
 }
 void Label::SetHasTags(bool has) {
   textIsOld = true;

@@ -76,6 +76,9 @@ class Label : public Graphic, public ILayoutElement, public IText {
   float CharacterScale(int index) const;
   void SetCharacterScale(int index, float scale);
 
+  // Chooses its fonts anew.
+  void Reshape();
+
   // The link at a point of the screen: its place in Layout().Links, or -1.
   int LinkAt(Vector2 screenPoint);
 

@@ -2,8 +2,13 @@
 
 #include <gtest/gtest.h>
 
+#include <fstream>
+
+#include "engine/data/resources.h"
 #include "engine/device/screen.h"
 #include "engine/draw/camera.h"
+#include "engine/test_folder.h"
+#include "engine/text/font.h"
 #include "engine/time/engine.h"
 #include "engine/ui/canvas.h"
 
@@ -150,6 +155,41 @@ TEST_F(LabelTest, HasGapsForACursor) {
   label.SetText("");
   EXPECT_NEAR(label.GapAt(0).Size.Y, 50, 1);
   EXPECT_EQ(label.GapNear({}), 0u);
+}
+
+// Until it is there the text has a gap, no boxes.
+TEST(DistantFonts, ComeWhenATextNeedsThemAndItIsLaidOutAgain) {
+  const TestFolder folder;
+  const std::string system = "/usr/share/fonts/", kana = "NotoSansCJK-Bold.ttc";
+  std::filesystem::create_directories(folder / "settings");
+  std::ofstream(folder / "settings/text.json")
+      << R"({"Fonts": ["Quicksand-Bold.ttf"], "FontFolders": [")" << folder.Path() << R"("]})";
+  std::ofstream(folder / "distant.txt") << "Other.ttf 590-5ff\n" << kana << " 3041-3096 30a1\n";
+  std::filesystem::create_symlink(system + "truetype/quicksand/Quicksand-Bold.ttf",
+                                  folder / "Quicksand-Bold.ttf");
+  const std::string before = Resources::Folder();
+  Resources::SetFolder(folder.Path());
+  {
+    const Engine engine;
+    UiObject& canvas = UiObject::New("canvas");
+    canvas.Add<Canvas>();
+    Label& name = UiObject::New("name", &canvas).Add<Label>();
+    const auto hasBoxes = [&] {
+      const ShapedText text = ShapeText(ReadMarkup(name.Text(), 40, false), false);
+      return std::ranges::any_of(text.Glyphs, [](const auto& glyph) { return glyph.Index == 0; });
+    };
+    name.SetText("Mila \u3055\u304F");
+    const float gap = name.PreferredSize().X;
+    EXPECT_FALSE(hasBoxes());
+    engine.Step(0.1f);  // it can't be had now
+    std::filesystem::create_symlink(system + "opentype/noto/" + kana, folder / kana);
+    name.SetText("Mila \u3055\u304F\u3089");
+    name.PreferredSize();
+    engine.Step(0.1f);
+    EXPECT_GT(name.PreferredSize().X, gap + 2.5f * name.Size());
+    EXPECT_FALSE(hasBoxes());
+  }
+  Resources::SetFolder(before);
 }
 
 }  // namespace

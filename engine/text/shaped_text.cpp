@@ -217,6 +217,8 @@ void Shaper::shapeRun(size_t begin, size_t end) {
     const float scale = piece.Size / Font::ShapingSize;
     piece.IsBlank = IsBlank(codes[cluster]);
     for (; i < count && infos[i].cluster == cluster; ++i) {
+      if (infos[i].codepoint == 0 && Fonts::IsComingFor(codes[cluster]))
+        continue;  // no box for now
       const Vector2 offset{static_cast<float>(places[i].x_offset) * scale,
                            static_cast<float>(places[i].y_offset) * scale};
       text.Glyphs.push_back({&font, infos[i].codepoint, offset + Vector2{piece.Width, 0}});
