@@ -1,6 +1,7 @@
 #include "apps/game/inside_lines.h"
 
 #include "apps/game/inside_server.h"
+#include "engine/device/platform.h"
 
 namespace game {
 
@@ -55,8 +56,9 @@ void InsideLines::answerHttp(HttpRequest request, std::function<void(HttpAnswer)
     if (name == "Authorization" && value.starts_with("Bearer ")) asked.Token = value.substr(7);
     if (name == "X-Client-App-Version") asked.AppVersion = value;
   }
+  // What players are told they have, they keep.
   server.Ask(std::move(asked), [answer = std::move(answer)](server::Answer got) {
-    answer({got.Code, std::move(got.Reason), std::move(got.Body)});
+    KeepFiles([=] { answer({got.Code, got.Reason, got.Body}); });
   });
 }
 

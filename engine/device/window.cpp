@@ -122,9 +122,11 @@ void Take(const SDL_Event& event) {
           Engine::SetFocus(false);
           break;
         case SDL_WINDOWEVENT_MINIMIZED:
+        case SDL_WINDOWEVENT_HIDDEN:
           SetPaused(true);
           break;
         case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_SHOWN:
           SetPaused(false);
           break;
       }

@@ -5,61 +5,63 @@
 #include <cstdlib>
 #include <memory>
 #include <utility>
+#include <vector>
 
+#include "engine/data/preferences.h"
 #include "engine/device/background.h"
+#include "engine/device/screen.h"
+#include "engine/device/window.h"
+#include "engine/time/engine.h"
 #include "engine/ui/clipboard.h"
+#include "engine/ui/hit.h"
 #include "engine/ui/input.h"
+#include "engine/ui/text_input.h"
 
-// clang-format off: this is JavaScript.
+// clang-format off: this is JavaScript. What is longer stands in files of its own.
 
-// The page's own text field is where a phone's keyboard writes: a canvas has none. Nobody sees it. One
-// blank always stands in it, so that there is something to delete.
-EM_JS(void, WantTextInPage, (bool on), {
-  let field = Module.field;
-  if (!field) {
-    if (!on) return;
-    field = Module.field = document.createElement('input');
-    field.value = ' ';
-    field.autocomplete = 'off';
-    field.autocapitalize = 'off';
-    field.spellcheck = false;
-    field.style = 'position: fixed; left: 0; bottom: 0; width: 1px; height: 1px; border: 0; opacity: 0; font-size: 16px';
-    document.body.append(field);
-    const take = () => {
-      const typed = field.value.startsWith(' ') ? field.value.slice(1) : field.value;
-      if (field.value == "") _OnBrowserKey(0);
-      if (typed != "") {
-        const text = stringToNewUTF8(typed);
-        _OnBrowserText(text);
-        _free(text);
-      }
-      field.value = ' ';
-    };
-    field.addEventListener('input', event => event.isComposing || take());
-    field.addEventListener('compositionend', take);
-    const keys = ['Backspace', 'Enter', 'Escape', 'ArrowLeft', 'ArrowRight', 'Home', 'End', 'Delete'];
-    field.addEventListener('keydown', event => {
-      const number = keys.indexOf(event.key);
-      if (number < 1 || event.isComposing) return;
-      _OnBrowserKey(number);
-      event.preventDefault();
-    });
-    // What is typed here must not come by the canvas as well.
-    for (const kind of ['keydown', 'keyup', 'keypress'])
-      field.addEventListener(kind, event => event.stopPropagation());
-  }
-  if (on) field.focus({preventScroll: true});
-  else field.blur();
+EM_JS_DEPS(platform, "$stringToNewUTF8,$UTF8ToString");
+
+EM_JS(void, ShowKeyboard, (const char* text, int longest, float place),
+      { Module.keyboard.show(UTF8ToString(text), longest, place); });
+EM_JS(void, HideKeyboard, (), { Module.keyboard.hide(); });
+EM_JS(void, BeginBack, (), { Module.back.begin(); });
+EM_JS(void, LeavePage, (), { Module.back.leave(); });
+EM_JS(bool, AreFilesKept, (), { return Module.files.areKept(); });
+
+// The page's own folder is like that of the program.
+EM_JS(void, FetchBesidePage, (const char* name, int number), {
+  const path = UTF8ToString(name);
+  const fetched = fetch(path.replace(/^\//, "")).then(answer => answer.ok ? answer.arrayBuffer() : Promise.reject(answer.status));
+  fetched.then(content => FS.writeFile(path, new Uint8Array(content)))
+      .then(() => _OnFetched(number, true), () => _OnFetched(number, false));
+});
+
+// Sounds wait for the first touch, and stop while the page is hidden. It gets no frames then: one more has
+// to tell the game.
+EM_JS(void, WatchPage, (), {
+  const sound = () = > AL.currentCtx && AL.currentCtx.audioCtx;
+  const hear = () = > {
+    if (!document.hidden && sound()) sound().resume();
+  };
+  for (const touch of['pointerup', 'touchend', 'keydown'])
+    document.addEventListener(touch, hear, true);
+  document.addEventListener(
+      'visibilitychange', () = > {
+        if (document.hidden && sound()) sound().suspend();
+        hear();
+        _OnPageSeen();
+      });
 });
 
 // A page reads the clipboard only while the player pastes.
 EM_JS(void, ListenToPastes, (), {
-  document.addEventListener('paste', event => { Module.pasted = event.clipboardData.getData('text'); });
+  document.addEventListener(
+      'paste', event = > { Module.pasted = event.clipboardData.getData('text'); });
 });
 EM_JS(char*, ReadPaste, (), { return stringToNewUTF8(Module.pasted || ""); });
 EM_JS(void, WriteToClipboard, (const char* text), {
   Module.pasted = UTF8ToString(text);
-  if (navigator.clipboard) navigator.clipboard.writeText(Module.pasted).catch(() => {});
+  if (navigator.clipboard) navigator.clipboard.writeText(Module.pasted).catch(() = > {});
 });
 
 // In pixels; 0 to 3 are left, right, top and bottom.
@@ -69,11 +71,11 @@ EM_JS(double, CoveredSide, (int side), {
   if (!probe) {
     probe = Module.probe = document.createElement('div');
     probe.style = 'position: fixed; visibility: hidden';
-    for (const name of ['Left', 'Right', 'Top', 'Bottom'])
+    for (const name of['Left', 'Right', 'Top', 'Bottom'])
       probe.style['padding' + name] = 'env(safe-area-inset-' + name.toLowerCase() + ')';
     document.body.append(probe);
   }
-  const name = ['paddingLeft', 'paddingRight', 'paddingTop', 'paddingBottom'][side];
+  const name = [ 'paddingLeft', 'paddingRight', 'paddingTop', 'paddingBottom' ][side];
   return (parseFloat(getComputedStyle(probe)[name]) || 0) * devicePixelRatio;
 });
 
@@ -84,42 +86,107 @@ EM_JS(bool, OpenFromPage, (const char* text), {
 
 // clang-format on
 
-extern "C" {
-
-EMSCRIPTEN_KEEPALIVE void OnBrowserText(const char* text) { engine::Input::Type(text); }
-
-EMSCRIPTEN_KEEPALIVE void OnBrowserKey(int number) {
-  using engine::Key;
-  constexpr Key keys[] = {Key::Backspace,  Key::Enter, Key::Escape, Key::ArrowLeft,
-                          Key::ArrowRight, Key::Home,  Key::End,    Key::Delete};
-  engine::Input::PressKey(keys[number]);
-  engine::Input::ReleaseKey(keys[number]);
-}
-}
-
 namespace engine {
 namespace {
 
 std::function<bool()> shown;
 
 void ShowFrame() {
-  if (shown()) return;
-  emscripten_cancel_main_loop();
-  shown = nullptr;
+  if (!shown) return;
+  if (!shown()) {
+    emscripten_cancel_main_loop();
+    shown = nullptr;
+  }
+  // Nobody tells a page of its end.
+  Preferences::Save();
+  KeepFiles({});
+}
+
+std::vector<std::function<void(bool)>> fetching;
+
+// --- The player's files
+
+std::vector<std::function<void()>> waiting;  // for what isn't written yet
+std::vector<std::function<void()>> writing;
+bool isWriting = false;
+
+void Write() {
+  if (isWriting) return;
+  std::swap(writing, waiting);
+  isWriting = !AreFilesKept();
+  if (isWriting) return;
+  for (const auto& isKept : std::exchange(writing, {})) isKept();
 }
 
 }  // namespace
+
+void KeepFiles(std::function<void()> whenKept) {
+  if (whenKept) waiting.push_back(std::move(whenKept));
+  Write();
+}
+
+}  // namespace engine
+
+extern "C" {
+
+EMSCRIPTEN_KEEPALIVE void OnFilesKept() {
+  engine::isWriting = false;
+  for (const auto& isKept : std::exchange(engine::writing, {})) isKept();
+  engine::Write();
+}
+
+EMSCRIPTEN_KEEPALIVE void OnFetched(int number, bool hasCome) {
+  engine::Engine::CallLater([=] { engine::fetching[static_cast<size_t>(number)](hasCome); });
+}
+
+EMSCRIPTEN_KEEPALIVE void OnPageSeen() { engine::ShowFrame(); }
+
+EMSCRIPTEN_KEEPALIVE void OnBrowserKey(int number) {
+  using engine::Key;
+  constexpr Key keys[] = {Key::Enter, Key::Escape, Key::ArrowLeft, Key::ArrowRight,
+                          Key::Home,  Key::End,    Key::Delete};
+  engine::Input::PressKey(keys[number]);
+  engine::Input::ReleaseKey(keys[number]);
+}
+
+EMSCRIPTEN_KEEPALIVE void OnBrowserText(int erased, const char* typed) {
+  for (; erased > 0; --erased) {
+    engine::Input::PressKey(engine::Key::Backspace);
+    engine::Input::ReleaseKey(engine::Key::Backspace);
+  }
+  if (*typed) engine::Input::Type(typed);
+}
+}
+
+namespace engine {
 
 const std::launch Background = std::launch::deferred;
 
 void ShowFrames(std::function<bool()> frame) {
   shown = std::move(frame);
+  BeginBack();
+  WatchPage();
   emscripten_set_main_loop(ShowFrame, 0, false);
 }
 
+void FetchFile(const std::string& path, std::function<void(bool)> done) {
+  fetching.push_back(std::move(done));
+  FetchBesidePage(path.c_str(), static_cast<int>(fetching.size()) - 1);
+}
+
+void LeaveProgram() { LeavePage(); }
+
 void WantText(bool on) {
-  static bool isOn = false;
-  if (std::exchange(isOn, on) != on) WantTextInPage(on);
+  static Ref<Selectable> edited;
+  Selectable* now = on ? Selectable::Selected() : nullptr;
+  if (now == edited.Get()) return;
+  if (edited && !now) HideKeyboard();
+  edited = now;
+  const auto* field = dynamic_cast<const TextInput*>(now);
+  if (!field) return;
+  const Vector2 place = PlaceOnScreen(field->Object()).value_or(Screen::Size() / 2);
+  ShowKeyboard(field->Text().c_str(), field->MaximumLength,
+               1 - (Window::ScreenPlace().Min.Y + place.Y) / Window::Size().Y);
 }
 
 void ConnectClipboard() {
