@@ -31,7 +31,7 @@ EM_JS(bool, AreFilesKept, (), { return Module.files.areKept(); });
 // The page's own folder is like that of the program.
 EM_JS(void, FetchBesidePage, (const char* name, int number), {
   const path = UTF8ToString(name);
-  const fetched = fetch(path.replace(/^\//, "")).then(answer => answer.ok ? answer.arrayBuffer() : Promise.reject(answer.status));
+  const fetched = fetch(path).then(answer => answer.ok ? answer.arrayBuffer() : Promise.reject(answer.status));
   fetched.then(content => FS.writeFile(path, new Uint8Array(content)))
       .then(() => _OnFetched(number, true), () => _OnFetched(number, false));
 });
