@@ -125,7 +125,7 @@ void TextInput::Update() {
     if (!isEdited) return;
     typing.Text.empty() ? press(typing.Pressed) : write(typing.Text);
   }
-  showCaret();
+  show();  // the text may stand otherwise since its font has come
 }
 
 void TextInput::press(Key key) {

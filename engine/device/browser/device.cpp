@@ -5,7 +5,7 @@
 #include <cstdlib>
 #include <memory>
 
-// clang-format off: this is JavaScript.
+// clang-format off
 EM_JS(char*, ModelName, (), {
   const data = navigator.userAgentData;
   return stringToNewUTF8((data && data.platform) || navigator.platform || 'browser');

@@ -17,12 +17,14 @@
 #include "engine/ui/input.h"
 #include "engine/ui/text_input.h"
 
-// clang-format off: this is JavaScript. What is longer stands in files of its own.
+// JavaScript; what is longer stands in files of its own.
+// clang-format off
 
 EM_JS_DEPS(platform, "$stringToNewUTF8,$UTF8ToString");
 
-EM_JS(void, ShowKeyboard, (const char* text, int longest, float place),
-      { Module.keyboard.show(UTF8ToString(text), longest, place); });
+EM_JS(void, ShowKeyboard, (const char* text, int longest, float place), {
+  Module.keyboard.show(UTF8ToString(text), longest, place);
+});
 EM_JS(void, HideKeyboard, (), { Module.keyboard.hide(); });
 EM_JS(void, BeginBack, (), { Module.back.begin(); });
 EM_JS(void, LeavePage, (), { Module.back.leave(); });
@@ -31,37 +33,32 @@ EM_JS(bool, AreFilesKept, (), { return Module.files.areKept(); });
 // The page's own folder is like that of the program.
 EM_JS(void, FetchBesidePage, (const char* name, int number), {
   const path = UTF8ToString(name);
-  const fetched = fetch(path).then(answer => answer.ok ? answer.arrayBuffer() : Promise.reject(answer.status));
-  fetched.then(content => FS.writeFile(path, new Uint8Array(content)))
+  fetch(path).then(answer => answer.ok ? answer.arrayBuffer() : Promise.reject(answer.status))
+      .then(content => FS.writeFile(path, new Uint8Array(content)))
       .then(() => _OnFetched(number, true), () => _OnFetched(number, false));
 });
 
 // Sounds wait for the first touch, and stop while the page is hidden. It gets no frames then: one more has
 // to tell the game.
 EM_JS(void, WatchPage, (), {
-  const sound = () = > AL.currentCtx && AL.currentCtx.audioCtx;
-  const hear = () = > {
-    if (!document.hidden && sound()) sound().resume();
-  };
-  for (const touch of['pointerup', 'touchend', 'keydown'])
-    document.addEventListener(touch, hear, true);
-  document.addEventListener(
-      'visibilitychange', () = > {
-        if (document.hidden && sound()) sound().suspend();
-        hear();
-        _OnPageSeen();
-      });
+  const sound = () => AL.currentCtx && AL.currentCtx.audioCtx;
+  const hear = () => { if (!document.hidden && sound()) sound().resume(); };
+  for (const touch of ['pointerup', 'touchend', 'keydown']) document.addEventListener(touch, hear, true);
+  document.addEventListener('visibilitychange', () => {
+    if (document.hidden && sound()) sound().suspend();
+    hear();
+    _OnPageSeen();
+  });
 });
 
 // A page reads the clipboard only while the player pastes.
 EM_JS(void, ListenToPastes, (), {
-  document.addEventListener(
-      'paste', event = > { Module.pasted = event.clipboardData.getData('text'); });
+  document.addEventListener('paste', event => { Module.pasted = event.clipboardData.getData('text'); });
 });
 EM_JS(char*, ReadPaste, (), { return stringToNewUTF8(Module.pasted || ""); });
 EM_JS(void, WriteToClipboard, (const char* text), {
   Module.pasted = UTF8ToString(text);
-  if (navigator.clipboard) navigator.clipboard.writeText(Module.pasted).catch(() = > {});
+  if (navigator.clipboard) navigator.clipboard.writeText(Module.pasted).catch(() => {});
 });
 
 // In pixels; 0 to 3 are left, right, top and bottom.
@@ -71,11 +68,11 @@ EM_JS(double, CoveredSide, (int side), {
   if (!probe) {
     probe = Module.probe = document.createElement('div');
     probe.style = 'position: fixed; visibility: hidden';
-    for (const name of['Left', 'Right', 'Top', 'Bottom'])
+    for (const name of ['Left', 'Right', 'Top', 'Bottom'])
       probe.style['padding' + name] = 'env(safe-area-inset-' + name.toLowerCase() + ')';
     document.body.append(probe);
   }
-  const name = [ 'paddingLeft', 'paddingRight', 'paddingTop', 'paddingBottom' ][side];
+  const name = ['paddingLeft', 'paddingRight', 'paddingTop', 'paddingBottom'][side];
   return (parseFloat(getComputedStyle(probe)[name]) || 0) * devicePixelRatio;
 });
 
