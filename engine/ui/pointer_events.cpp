@@ -177,8 +177,11 @@ const FrameHook shutdown(Phase::Shutdown, [] { state = {}; });
 void PointerEvents::SwitchOff() { ++state.Offs; }
 void PointerEvents::SwitchOn() { --state.Offs; }
 bool PointerEvents::AreOn() { return state.Offs <= 0; }
-void PointerEvents::Click(SceneObject& object) {
+void PointerEvents::Click(SceneObject& object, Vector2 place) {
+  const PointerEvent pointer =
+      std::exchange(state.Event, {.Position = place, .PressPosition = place});
   Tell(Ref<SceneObject>(object), "OnPointerClick", &IPointerClickHandler::OnPointerClick);
+  state.Event = pointer;
 }
 
 }  // namespace engine

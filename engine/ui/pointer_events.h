@@ -88,8 +88,8 @@ class PointerEvents {
   static void SwitchOff();
   static void SwitchOn();
   static bool AreOn();
-  // A click without a pointer, as by a key.
-  static void Click(SceneObject& object);
+  // A click at this place of the screen without a pointer, as by a key.
+  static void Click(SceneObject& object, Vector2 place);
 };
 
 }  // namespace engine

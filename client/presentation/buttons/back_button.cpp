@@ -50,6 +50,9 @@ bool BackButton::LeadsOut() const {
   return tab && tab->IsSelected();
 }
 
-void BackButton::Press() { LeadsOut() ? LeaveProgram() : PointerEvents::Click(Object()); }
+void BackButton::Press() {
+  if (LeadsOut()) return LeaveProgram();
+  PointerEvents::Click(Object(), PlaceOnScreen(Object()).value_or(Vector2()));
+}
 
 }  // namespace client
