@@ -201,5 +201,36 @@ TEST_F(Evening, LeadsThroughTheWholeGame) {
   EXPECT_TRUE(player.Sees(trophies)) << trophies << "\n" << player.Screen();
 }
 
+// At once, in the next face-off, and the next day.
+TEST_F(Evening, ANewNameAndTitleAreSeenEverywhere) {
+  Preferences::SetProfileFolder(folder / "profile");
+  Preferences::SetInt("SkipTutorial", 1);
+  game.Open();
+  player.WaitFor("Play");
+  game.Ask("POST", "debug/add-trophies", R"({"Amount": 700})");
+  ComeBack(0);
+  const auto expectBoth = [&] {
+    EXPECT_TRUE(player.Sees("Zoe")) << player.Screen();
+    EXPECT_TRUE(player.Sees("Popper")) << player.Screen();
+  };
+
+  player.Tap("Content/Avatar");
+  player.Tap("ContentContainer/Name");
+  for (int i = 0; i < 20; ++i) player.Press(Key::Backspace);
+  player.Type("Zoe");
+  player.Tap("Title/Next");
+  player.Tap("Save");
+  player.Wait(1.5f);
+  expectBoth();
+
+  player.Tap("Play");
+  for (int i = 0; i < 200 && !player.Sees("VS"); ++i) player.Wait(0.1f);
+  player.Wait(1.5f);  // until the two stand
+  EXPECT_TRUE(player.Sees("VS")) << player.Screen();
+  expectBoth();
+  ComeBack(20);
+  expectBoth();
+}
+
 }  // namespace
 }  // namespace game
