@@ -46,7 +46,6 @@ void ErrorStub::OnDestroyed() {
 }
 
 void ErrorStub::ShowPreloaderError(std::string value) {
-  if (value.empty()) return;  // no connection: the notice of LoginUI says so
   Instantiate(Resources::Load<ErrorDisplay>(PrefabName), Object().Parent()).ShowError(value);
   Object().Destroy();
 }
