@@ -18,7 +18,7 @@ Task<> PresenterView::Show(PresenterConfig config) {
 Task<> PresenterView::Hide() {
   isShown = false;
   co_await play("Out");
-  Object().SetActive(false);
+  if (!isShown) Object().SetActive(false);
 }
 
 Task<> PresenterView::play(const char* trigger) {

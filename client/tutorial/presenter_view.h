@@ -24,6 +24,7 @@ class PresenterView : public Component {
   // Each ends with its animation.
   Task<> Show(PresenterConfig config);
   Task<> Hide();
+  bool IsShown() const { return isShown; }
 
  private:
   Task<> play(const char* trigger);

@@ -6,8 +6,8 @@
 #include "client/core/logging/brackwenlog.h"
 #include "client/core/services/service_locator.h"
 #include "client/hud/player_ui.h"
-#include "client/hud/scores/booster_health_bar.h"
 #include "client/hud/pods/player_booster_ui.h"
+#include "client/hud/scores/booster_health_bar.h"
 #include "client/hud/trays/split_tray.h"
 #include "client/match/game_start_data.h"
 #include "client/match/launcher/local_input.h"
@@ -73,8 +73,7 @@ bool PlayerTapped() {
 
 template <class Command>
 void Send(const Command& command) {
-  if (lockstep::MatchRunner* match = lockstep::MatchRunner::Default();
-      match && match->Simulation())
+  if (lockstep::MatchRunner* match = lockstep::MatchRunner::Default(); match && match->Simulation())
     match->Simulation()->SendCommand(command);
 }
 
@@ -100,7 +99,7 @@ bool TutorialScript::isActive(PlayerHandle player) {
 Task<> TutorialScript::StartTutorial() {
   stepIndex = 0;
   EventBus::AwaitShowGameOver.Raise();  // the result waits until the watcher has spoken
-  const Task<> steps = playSteps();
+  steps = playSteps();
   try {
     co_await steps;
   } catch (...) {
@@ -137,12 +136,14 @@ Task<> TutorialScript::playSteps() {
   startHints(config.FirstShotSlingSwipeIdler, config.FirstShotBestMatchIdler);
   co_await presenter->Show(config.FirstBubbleShootPresenterConfig);
 
-  co_await DoInputReset();
-
   {
+    // A quick player shoots within the reset, and the move is over before the speech bubble is.
+    const Heard<EventBubbleLaunched> launch(*this);
+    const Heard<EventMoveCompleted> firstMove(*this);
+    co_await DoInputReset();
+
     runner->SetPaused(false);
-    const Heard<EventMoveCompleted> firstMove(*this);  // a quick player's is over before the bubble
-    co_await Until<EventBubbleLaunched>();
+    co_await launch.Came();
 
     co_await presenter->Hide();
 
@@ -162,18 +163,19 @@ Task<> TutorialScript::playSteps() {
     DoObjectsHighlight({playerBooster, hud.GetPlayerSplitTrayUI(playerRef).Object()});
     idlers->StartIdler(config.BubbleSelectionTapIdlerConfig, {}, WhileBoosterCharged);
     const Heard<EventBubbleSelectedInTray> selection(*this);
+    const Heard<EventMoveCompleted> secondMove(*this);
     SetTrayInteractable(true);
     co_await presenter->Show(config.FirstLoadPresenterConfig);
 
     co_await selection.Came();
+
+    co_await presenter->Hide();
+
+    idlers->StopIdler(config.BubbleSelectionTapIdlerConfig);
+    clearHighlight();
+    startHints(config.PostFirstLoadSlingSwipeIdler, config.PostFirstLoadBestMatchIdler);
+    co_await secondMove.Came();
   }
-
-  co_await presenter->Hide();
-
-  idlers->StopIdler(config.BubbleSelectionTapIdlerConfig);
-  clearHighlight();
-  startHints(config.PostFirstLoadSlingSwipeIdler, config.PostFirstLoadBestMatchIdler);
-  co_await Until<EventMoveCompleted>();
 
   co_await DoClearTray();
 
@@ -216,10 +218,11 @@ Task<> TutorialScript::playSteps() {
   runner->SetPaused(false);
   startHints(config.PlayerFirstTurnSlingSwipeIdler, config.PlayerFirstTurnBestMatchIdler);
   {
-    const Heard<EventMoveCompleted> hit(*this);
-    co_await Until<EventScore>(playerRef);
+    const Heard<EventScore> score(*this, playerRef);
+    const Heard<EventMoveCompleted> hit(*this, {}, score.HasCome);  // not that of a miss before
     // The next player is set in the tick in which a turn ends.
-    const Heard<EventTurnEnded> playersTurn(*this, enemyRef);
+    const Heard<EventTurnEnded> playersTurn(*this, enemyRef, score.HasCome);
+    co_await score.Came();
 
     co_await hit.Came();
 
@@ -299,19 +302,20 @@ Task<> TutorialScript::playSteps() {
 
   {
     const Heard<EventMoveCompleted> collection(*this);
+    const Heard<EventBoosterSelected> selection(*this);  // it may load itself at once
     idlers->StopIdler(config.PlayerEnergyIdlerConfig);
     idlers->StopIdler(config.PlayerEnergySlingSwipeIdler);
     DoObjectsHighlight({playerBooster});
     runner->DoSlowDownAnimation(config.EnergySlowMotionDuration);
     co_await collection.Came();
+
+    runner->SetPaused(true);
+    co_await Delay(config.EnergySlowMotionEndWaitSeconds);
+
+    runner->SetPaused(false);
+    clearHighlight();
+    co_await selection.Came();
   }
-
-  runner->SetPaused(true);
-  co_await Delay(config.EnergySlowMotionEndWaitSeconds);
-
-  runner->SetPaused(false);
-  clearHighlight();
-  co_await Until<EventBoosterSelected>();
 
   idlers->StartIdler(config.BoosterConfirmationIdler, {},
                      IdlerUpdateFlags::WhileBoosterLoaded | WhileBoosterCharged);
@@ -339,6 +343,7 @@ Task<> TutorialScript::playSteps() {
   clearHighlight();
   runner->SetPaused(false);
   startHints(sling, match);
+  isLastStep = true;
   // It has a name since g++ 12 destroys twice what a closure within a co_await holds.
   const Task<> isOver = WaitUntil([gameOver] { return !gameOver.IsPending(); });
   co_await isOver;
@@ -348,6 +353,8 @@ Task<> TutorialScript::playSteps() {
 
 Task<> TutorialScript::UntilGameOver() {
   co_await Until<EventGameOver>();
+  if (!isLastStep) steps.Stop();  // what it waits for won't come, but it might darken the result
+  clearScreen();
   try {
     co_await DoPresenterUntilSeconds(config.GameOverPresenterConfig, config.GameOverWaitSeconds);
   } catch (const std::exception& error) {  // the result must come in any case
@@ -357,17 +364,22 @@ Task<> TutorialScript::UntilGameOver() {
   DoTutorialStepAnalytics("GameEnd");
 }
 
-// What the lesson has taken from the player comes back, and the match is played to its end.
-void TutorialScript::giveUp() {
+// No hint, no darkness, and the match at its own speed.
+void TutorialScript::clearScreen() {
   idlers->StopAll();
-  presenter->Hide();
   clearHighlight();
-  if (PlayerUI::Instance && playerRef) SetTrayInteractable(true);
-  SetAutoLoadBubbles(true);
-  DoSetConfigUI(config.GameStartUIConfig);
   runner->EndSlowMotion();
   runner->ResetTimescale();
   runner->SetPaused(false);
+}
+
+// What the lesson has taken from the player comes back, and the match is played to its end.
+void TutorialScript::giveUp() {
+  clearScreen();
+  presenter->Hide();
+  if (PlayerUI::Instance && playerRef) SetTrayInteractable(true);
+  SetAutoLoadBubbles(true);
+  DoSetConfigUI(config.GameStartUIConfig);
 }
 
 // ---- waits

@@ -34,24 +34,27 @@ class TutorialScript : public Tracked {
   using Objects = std::vector<Ref<SceneObject>>;
 
   // An event that may come before somebody waits for it: it counts from here on.
+  using Flag = std::shared_ptr<bool>;
   template <class Event>
   class Heard {
    public:
-    // With a player, only while that one is active.
-    explicit Heard(TutorialScript& script, lockstep::PlayerHandle whileActive = {})
-        : subscription(SubscribeToMatch<Event>(script, [came = came, whileActive](const Event&) {
-            *came = *came || !whileActive || isActive(whileActive);
-          })) {}
+    // With a player, only while that one is active; after another event, only once that has come.
+    explicit Heard(TutorialScript& script, lockstep::PlayerHandle whileActive = {},
+                   Flag after = std::make_shared<bool>(true))
+        : subscription(SubscribeToMatch<Event>(
+              script, [came = HasCome, whileActive, after = std::move(after)](const Event&) {
+                *came = *came || (*after && (!whileActive || isActive(whileActive)));
+              })) {}
     ~Heard() { subscription.Unsubscribe(); }
     Heard(const Heard&) = delete;
     Heard& operator=(const Heard&) = delete;
 
+    const Flag HasCome = std::make_shared<bool>(false);
     Task<> Came() const {
-      return WaitUntil([came = came] { return *came; });
+      return WaitUntil([came = HasCome] { return *came; });
     }
 
    private:
-    const std::shared_ptr<bool> came = std::make_shared<bool>(false);
     lockstep::EventSubscription subscription;
   };
   template <class Event>
@@ -63,6 +66,7 @@ class TutorialScript : public Tracked {
 
   Task<> playSteps();
   Task<> UntilGameOver();
+  void clearScreen();
   void giveUp();
 
   // ---- waits
@@ -94,6 +98,8 @@ class TutorialScript : public Tracked {
   std::string gameID;
   bool isTutorialRerun;
   int stepIndex = 0;  // of the next event for analytics
+  Task<> steps;
+  bool isLastStep = false;  // which lasts until the match is over
 
   lockstep::PlayerHandle playerRef, enemyRef;
   Ref<SceneObject> playerBooster, enemyBooster;
