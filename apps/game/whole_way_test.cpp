@@ -26,7 +26,7 @@ namespace {
 Task<> PlayAndReturn() {
   co_await PlayScript("until Play/Button\nwait 1.5");
   size_t before = 0;
-  for (int round = 0; round < 3; ++round) {
+  for (int round = 0; round < 10; ++round) {
     const int tokens = client::ServiceLocator::DynamicGameData()
                            .GetBoosterInventoryState(client::BoosterType::Exploder)
                            ->Quantity;
@@ -48,7 +48,7 @@ Task<> PlayAndReturn() {
                   ->Quantity,
               tokens - 1);
     if (round == 1) before = CountObjects();
-    if (round == 2) EXPECT_EQ(CountObjects(), before) << "a match leaves something behind";
+    if (round == 9) EXPECT_EQ(CountObjects(), before) << "a match leaves something behind";
   }
 }
 
@@ -131,6 +131,21 @@ Task<> PayWithoutNetwork() {
 TEST_F(WholeWay, AFailedPaymentLeavesAMenuThatCanBeUsed) {
   Play(PayWithoutNetwork,
        AssetsWith("new_account.json", R"("Tokens": {"Exploder": 10})", R"("Tokens": {})"));
+}
+
+// With neither coins nor tokens the button to play leads to the store, and what is free there is enough.
+Task<> FindCoinsAndPlay() {
+  co_await PlayScript(
+      "until Play/Button\nwait 1.5\ntap Play/Button\nwait 1\ntap chest_item\nwait 1.5\ntap 0.5 0.5");
+  for (int reward = 0; reward < 3; ++reward) co_await PlayScript("wait 2\ntap 0.5 0.08");
+  co_await PlayScript("wait 2\ntap Container/TrophyRoadMain\nwait 1\ntap Play/Button\nwait 12");
+  EXPECT_EQ(State(), "GameplayState");
+}
+
+TEST_F(WholeWay, WhoeverRunsOutOfCoinsCanGoOn) {
+  Play(FindCoinsAndPlay,
+       AssetsWith("new_account.json", "\"Coins\": 100,\n  \"Tokens\": {\"Exploder\": 10}",
+                  "\"Coins\": 0,\n  \"Tokens\": {}"));
 }
 
 Task<> ReachTheMenu() { co_await PlayScript("until Play/Button\nwait 0.5"); }
