@@ -145,7 +145,7 @@ class Evening : public testing::Test {
   }
 
   const TestFolder folder;
-  HiddenGame game{folder, 1};
+  HiddenGame game{folder, {}};
   ScriptedPlayer player{[this] { game.Step(); }};
   std::set<std::string> read;
   std::string newestStar = "Captain";

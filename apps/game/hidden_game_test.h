@@ -1,7 +1,7 @@
 // The whole game on a device without a window, for tests: time runs as fast as it can. The server is the
 // test's own, so it can be stopped and started again; its accounts stay.
 //
-//   HiddenGame game(folder);
+//   HiddenGame game(folder, {});
 //   game.Open();
 //   game.Step();              // a frame
 //   game.Close();             // as players do it at any moment; Open() goes on from there
@@ -26,14 +26,30 @@
 
 namespace game {
 
+// Secrets that are the same in each run: it can be repeated.
+inline server::Chance SameChance() {
+  return [state = std::make_shared<uint64_t>(1)](std::span<std::byte> bytes) {
+    for (std::byte& byte : bytes) {
+      *state = *state * 6364136223846793005u + 1442695040888963407u;
+      byte = std::byte(*state >> 56);
+    }
+  };
+}
+
+struct HiddenGameOptions {
+  uint64_t Seed = 1;
+  bool HasServer = true;       // else somebody else answers at InsideAddress
+  bool HasStarLevels = false;  // and so another menu
+};
+
 class HiddenGame {
  public:
-  HiddenGame(const engine::TestFolder& folderIn, uint64_t seedIn, bool hasStarLevels = false)
-      : folder(folderIn), seed(seedIn) {
+  HiddenGame(const engine::TestFolder& folderIn, HiddenGameOptions options)
+      : folder(folderIn), hasServer(options.HasServer), seed(options.Seed) {
     // Settings that name a server: the game starts none by itself.
     assets = ChangedAssets(folder / "assets", "settings/backend.json", R"("URI_PROD": "")",
                            std::string(R"("URI_PROD": ")") + InsideAddress + "\"");
-    if (hasStarLevels)
+    if (options.HasStarLevels)
       assets = ChangedAssets(folder / "star_levels", "server/star_levels.json",
                              R"("Enabled": false)", R"("Enabled": true)", assets);
   }
@@ -46,7 +62,7 @@ class HiddenGame {
     engine = std::make_unique<engine::Engine>();
     engine::Random::Seed(++seed);
     engine::Time::SetUtc(Utc);
-    StartServer();
+    if (hasServer) StartServer();
     StartGame();
   }
   void Close() {
@@ -63,7 +79,7 @@ class HiddenGame {
                                  .Content = assets + "/server",
                                  .MatchAssets = client::MatchAssets(),
                                  .Clock = engine::Time::Utc,
-                                 .Chance = [this](std::span<std::byte> bytes) { fill(bytes); },
+                                 .Chance = chance,
                                  .IsInsideGame = true,
                                  .IsDevelopment = true});
     if (!lines) lines = std::make_unique<InsideLines>(*server);
@@ -110,17 +126,10 @@ class HiddenGame {
     });
     while (!isThere) co_await engine::NextFrame();
   }
-  // The same secrets in each run: a run can be repeated.
-  void fill(std::span<std::byte> bytes) {
-    for (std::byte& byte : bytes) {
-      secrets = secrets * 6364136223846793005u + 1442695040888963407u;
-      byte = std::byte(secrets >> 56);
-    }
-  }
-
   const engine::TestFolder& folder;
+  const bool hasServer;
   uint64_t seed;
-  uint64_t secrets = 1;
+  const server::Chance chance = SameChance();
   std::string assets;
   std::unique_ptr<engine::Engine> engine;
   std::unique_ptr<server::Server> server;

@@ -7,6 +7,19 @@ namespace game {
 
 using namespace engine;
 
+server::Request ForServer(HttpRequest request) {
+  server::Request asked{.Method = std::move(request.Method),
+                        .Body = std::move(request.Body),
+                        .Base = InsideAddress};
+  const std::string start = std::string(InsideAddress) + "/";
+  if (request.Address.starts_with(start)) asked.Path = request.Address.substr(start.size());
+  for (const auto& [name, value] : request.Headers) {
+    if (name == "Authorization" && value.starts_with("Bearer ")) asked.Token = value.substr(7);
+    if (name == "X-Client-App-Version") asked.AppVersion = value;
+  }
+  return asked;
+}
+
 InsideLines::InsideLines(server::Server& to) : server(to) {
   Http::AnswerInside([this](HttpRequest request, std::function<void(HttpAnswer)> answer) {
     answerHttp(std::move(request), std::move(answer));
@@ -47,17 +60,8 @@ void InsideLines::Update() {
 }
 
 void InsideLines::answerHttp(HttpRequest request, std::function<void(HttpAnswer)> answer) {
-  server::Request asked{.Method = std::move(request.Method),
-                        .Body = std::move(request.Body),
-                        .Base = InsideAddress};
-  const std::string start = std::string(InsideAddress) + "/";
-  if (request.Address.starts_with(start)) asked.Path = request.Address.substr(start.size());
-  for (const auto& [name, value] : request.Headers) {
-    if (name == "Authorization" && value.starts_with("Bearer ")) asked.Token = value.substr(7);
-    if (name == "X-Client-App-Version") asked.AppVersion = value;
-  }
   // What players are told they have, they keep.
-  server.Ask(std::move(asked), [answer = std::move(answer)](server::Answer got) {
+  server.Ask(ForServer(std::move(request)), [answer = std::move(answer)](server::Answer got) {
     KeepFiles([=] { answer({got.Code, got.Reason, got.Body}); });
   });
 }

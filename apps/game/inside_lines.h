@@ -9,6 +9,9 @@
 
 namespace game {
 
+// A request of the client as the server knows it.
+server::Request ForServer(engine::HttpRequest request);
+
 // The ways from the client to a server in the same program. There is one of these at a time.
 class InsideLines {
  public:

@@ -38,7 +38,7 @@ constexpr const char* Harmless[] = {"SupportDesk is not initialized", "but No li
 class RestlessPlayer : client::ILogger {
  public:
   RestlessPlayer(uint64_t seed, bool hasStarLevels)
-      : game(folder, seed, hasStarLevels), dice(seed) {}
+      : game(folder, {.Seed = seed, .HasStarLevels = hasStarLevels}), dice(seed) {}
   ~RestlessPlayer() override { client::Brackwenlog::Init(); }
 
   // On the clock on the wall.

@@ -110,6 +110,19 @@ TEST(NameGenerator, MakesANameForEachLetter) {
   EXPECT_EQ(letters.size(), 23u);
 }
 
+// The backend takes no more than 20 characters.
+TEST(NameGenerator, NoNameIsTooLong) {
+  std::map<char, std::array<size_t, 2>> longest;  // adjective and noun
+  const auto read = [&](const char* path, std::vector<size_t> places) {
+    for (const std::string& word : Resources::Load<NameGenerator::List>(path)->list)
+      for (const size_t i : places) longest[word[0]][i] = std::max(longest[word[0]][i], word.size());
+  };
+  read(NameGenerator::AdjectivesPath, {0});
+  read(NameGenerator::NounsPath, {1});
+  read(NameGenerator::GeneralPath, {0, 1});
+  for (const auto& [letter, sizes] : longest) EXPECT_LE(sizes[0] + sizes[1], 20u) << letter;
+}
+
 TEST(BrackwenMath, ChoosesByWeight) {
   const std::vector<std::pair<char, int>> items = {{'a', 0}, {'b', 1}, {'c', 3}};
   const auto weight = [](const auto& item) { return item.second; };
