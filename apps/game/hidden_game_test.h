@@ -14,6 +14,7 @@
 #include "apps/game/inside_lines.h"
 #include "apps/game/inside_server.h"
 #include "apps/game/start_game.h"
+#include "client/core/logging/brackwenlog.h"
 #include "client/match/match_views.h"
 #include "client/online/identity/hosted_authentication.h"
 #include "engine/data/preferences.h"
@@ -53,7 +54,10 @@ class HiddenGame {
       assets = ChangedAssets(folder / "star_levels", "server/star_levels.json",
                              R"("Enabled": false)", R"("Enabled": true)", assets);
   }
-  ~HiddenGame() { Close(); }
+  ~HiddenGame() {
+    Close();
+    client::Brackwenlog::Init();  // the next test has a log of its own
+  }
 
   void Open() {
     engine::Device::AppVersion = "1";
