@@ -25,6 +25,7 @@ Asset<Texture> ReadPicture(std::string_view bytes) {
   texture->Width = picture->w;
   texture->Height = picture->h;
   texture->HasMipmaps = true;
+  texture->Pixels.reserve(static_cast<size_t>(picture->w) * static_cast<size_t>(picture->h) * 4);
   for (int y = picture->h; y-- > 0;) {
     const auto* row = static_cast<const uint8_t*>(picture->pixels) + y * picture->pitch;
     texture->Pixels.insert(texture->Pixels.end(), row, row + picture->w * 4);

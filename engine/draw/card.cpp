@@ -7,6 +7,7 @@
 #include <tuple>
 
 #include "engine/device/window.h"
+#include "engine/draw/picture_pages.h"
 #include "engine/draw/picture_reader.h"
 #include "engine/time/engine.h"
 
@@ -154,10 +155,12 @@ void Send(const Texture& texture, bool isNew, int begin, int end) {
 }
 
 HeldTexture& Keep(const Texture& texture) {
-  TakePixels(texture);
   auto* held = static_cast<HeldTexture*>(texture.OnCard.Held.get());
   const bool isNew =
       !held || held->IsLost || held->Width != texture.Width || held->Height != texture.Height;
+  Texture::Rows& changed = texture.ChangedRows;
+  const bool hasChanged = changed.Begin < changed.End;
+  if (isNew || hasChanged) TakePixels(texture);
   if (isNew) {
     texture.OnCard.Held = std::make_shared<HeldTexture>();
     held = static_cast<HeldTexture*>(texture.OnCard.Held.get());
@@ -175,14 +178,15 @@ HeldTexture& Keep(const Texture& texture) {
     for (const GLenum way : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
       glTexParameteri(GL_TEXTURE_2D, way, texture.Repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE);
   }
-  Texture::Rows& changed = texture.ChangedRows;
   if (texture.Pixels.empty()) {
     if (isNew)
       glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, texture.Width, texture.Height, 0, GL_RGBA,
                    GL_UNSIGNED_BYTE, nullptr);
-  } else if (isNew || changed.Begin < changed.End) {
+  } else if (isNew || hasChanged) {
     glBindTexture(GL_TEXTURE_2D, held->Name);
     Send(texture, isNew, isNew ? 0 : changed.Begin, isNew ? texture.Height : changed.End);
+    // Small ones may move to a page at any time.
+    if (std::max(texture.Width, texture.Height) > LargestPicture) DropPixels(texture);
   }
   changed = {};
   return *held;

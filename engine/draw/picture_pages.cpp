@@ -11,7 +11,6 @@ namespace engine {
 namespace {
 
 constexpr int PageSize = 2048;
-constexpr int LargestPicture = 512;
 constexpr size_t MaxPages = 3;
 
 // Smaller versions of a page go down to an eighth. Around each picture its edge is repeated, so
@@ -134,11 +133,12 @@ std::shared_ptr<Spot> FindSpot(const Texture& picture) {
 
 const PlaceOnPage* OnPage(const Texture& picture) {
   constexpr uint32_t manyVersions = 10;
-  TakePixels(picture);
-  if (picture.Pixels.empty() || picture.IsDistances || picture.Repeats || !picture.IsSmooth ||
+  if (picture.IsDistances || picture.Repeats || !picture.IsSmooth ||
       picture.Width > LargestPicture || picture.Height > LargestPicture ||
       picture.Version > manyVersions)
     return nullptr;
+  TakePixels(picture);
+  if (picture.Pixels.empty()) return nullptr;
   const auto* spot = static_cast<const Spot*>(picture.OnPage.Held.get());
   if (!spot || spot->Version != picture.Version || !FindPage(spot->Round)) {
     picture.OnPage.Held.reset();

@@ -7,6 +7,8 @@
 
 namespace engine {
 
+inline constexpr int LargestPicture = 512;  // that shares one, in pixels
+
 struct PlaceOnPage {
   GLuint Page = 0;
   Rect Uv;  // of the picture on the page

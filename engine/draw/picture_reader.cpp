@@ -33,6 +33,7 @@ class Reading {
     });
   }
 
+  const std::string& Path() const { return path; }
   std::vector<uint8_t> Pixels;
   std::string Fault;
 
@@ -41,7 +42,7 @@ class Reading {
   std::once_flag once;
 };
 
-// By the texture that waits for it. It outlives all textures, those of other files' variables too.
+// By the texture that waits for it, or may ask again. It outlives all textures, those of other files' variables too.
 auto& readings = *new std::unordered_map<const Texture*, std::shared_ptr<Reading>>;
 
 std::mutex mutex;  // for the three below
@@ -113,14 +114,20 @@ void TakePixels(const Texture& texture) {
   if (!texture.Pixels.empty()) return;
   const auto found = readings.find(&texture);
   if (found == readings.end()) return;
-  const std::shared_ptr<Reading> reading = std::move(found->second);
-  readings.erase(found);
+  const std::shared_ptr<Reading> reading = found->second;
   reading->Run();
   if (!reading->Fault.empty()) base::Log::Write(base::LogKind::Error, reading->Fault);
   auto& pixels = const_cast<Texture&>(texture).Pixels;
   pixels = std::move(reading->Pixels);
   // Nothing is seen of a broken one.
   pixels.resize(static_cast<size_t>(texture.Width) * static_cast<size_t>(texture.Height) * 4);
+}
+
+void DropPixels(const Texture& texture) {
+  const auto found = readings.find(&texture);
+  if (found == readings.end()) return;
+  const_cast<Texture&>(texture).Pixels = {};
+  found->second = std::make_shared<Reading>(found->second->Path());
 }
 
 }  // namespace engine

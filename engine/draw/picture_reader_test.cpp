@@ -47,6 +47,21 @@ TEST_F(PictureReader, KnowsTheSizeAtOnceAndThePixelsWhenTheyAreWanted) {
   EXPECT_FALSE(ReadLater(folder / "nothing"));
 }
 
+TEST_F(PictureReader, GivesAgainWhatWasDropped) {
+  const auto picture = ReadLater(Save(3));
+  TakePixels(*picture);
+  const std::vector<uint8_t> pixels = picture->Pixels;
+  for (int i = 0; i < 2; ++i) {
+    DropPixels(*picture);
+    EXPECT_TRUE(picture->Pixels.empty());
+    TakePixels(*picture);
+    EXPECT_EQ(picture->Pixels, pixels);
+  }
+  Texture made = *picture;  // no file has it
+  DropPixels(made);
+  EXPECT_EQ(made.Pixels, pixels);
+}
+
 TEST_F(PictureReader, ABrokenPictureIsToldAndNotSeen) {
   const std::string path = Save(1);
   std::filesystem::resize_file(path + ".png", 60);

@@ -223,6 +223,8 @@ Mesh Compose(const std::vector<std::shared_ptr<Shape>>& shapes) {
     }
     if (parts > 1) mesh.Parts.push_back({static_cast<uint32_t>(mesh.Triangles.size()), nullptr});
   }
+  mesh.Vertices.shrink_to_fit();
+  mesh.Triangles.shrink_to_fit();
   mesh.IsStill = true;
   return mesh;
 }
