@@ -1,6 +1,7 @@
 // Hands out files by plain HTTP: the page's and those named, and nothing else. They are read once, so a
 // build doesn't change them under a phone that is loading.
 //   node hand_out.mjs PORT SITE [FILE...]
+import { createHash } from 'node:crypto'
 import { existsSync, readFileSync, readdirSync, statSync } from 'node:fs'
 import { createServer } from 'node:http'
 import { networkInterfaces } from 'node:os'
@@ -37,6 +38,15 @@ export function handOut(port, host, site, ...more) {
     answer.writeHead(200, head).end(request.method == 'GET' ? file.data : undefined)
   })
   return new Promise((listens, fails) => server.on('error', fails).listen(port, host, () => listens(server)))
+}
+
+// For this machine's own browser, at an address that is always the same for a checkout: what a browser
+// keeps for a page hangs on it.
+export async function handOutHere() {
+  const site = join(import.meta.dirname, '../../build/phone/site')
+  const port = 20000 + createHash('md5').update(site).digest().readUInt16LE() % 10000
+  const server = await handOut(port, '127.0.0.1', site)
+  return { address: `http://127.0.0.1:${port}/`, stop: () => { server.close(); server.closeAllConnections() } }
 }
 
 if (process.argv[1] == import.meta.filename) {

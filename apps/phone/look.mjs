@@ -2,17 +2,15 @@
 //   apps/phone/in_browser apps/phone/look.mjs '?--gallery&board' 'wait 5' 'picture build/board.png'
 // The first argument goes behind the page's address. Steps: "wait SECONDS", "tap X Y" and "drag X Y X Y..."
 // (parts of the screen), "picture FILE.png", "run SCRIPT", "again" (loads the page anew).
-import { handOut } from './hand_out.mjs'
+import { handOutHere } from './hand_out.mjs'
 import { openPhone, wait } from './phone.mjs'
 
 const [browser, behind, ...steps] = process.argv.slice(2)
-const site = new URL('../../build/phone/site', import.meta.url).pathname
-const port = 0
-const server = await handOut(port, '127.0.0.1', site)
+const page = await handOutHere()
 const begin = performance.now()
 const print = text => console.log(((performance.now() - begin) / 1000).toFixed(1).padStart(6), text)
 const phone = await openPhone(browser, { log: print })
-const url = `http://127.0.0.1:${server.address().port}/${behind}`
+const url = page.address + behind
 const verbs = {
   wait, tap: phone.tap, picture: phone.picture, again: () => phone.go(url),
   drag: (...numbers) => phone.drag(...numbers.flatMap((x, i) => i % 2 ? [] : [[x, numbers[i + 1]]])),

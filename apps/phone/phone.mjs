@@ -1,4 +1,4 @@
-// A phone for scripts: a page of headless Chromium with touch, upright, with double pixels.
+// A phone for scripts: a page of headless Chromium with touch, upright.
 //   const phone = await openPhone(browser)        // the address that `in_browser` passes on
 //   await phone.go('http://127.0.0.1:8000/')
 //   await phone.tap(0.5, 0.9)                     // parts of the screen
@@ -7,7 +7,7 @@ import { writeFileSync } from 'node:fs'
 
 export const wait = seconds => new Promise(done => setTimeout(done, seconds * 1000))
 
-export async function openPhone(browser, { width = 412, height = 915, log = () => {} } = {}) {
+export async function openPhone(browser, { width = 412, height = 915, density = 2, log = () => {} } = {}) {
   const socket = new WebSocket(browser)
   await new Promise((open, fail) => { socket.onopen = open; socket.onerror = fail })
   let last = 0, session, isHarmless = false
@@ -43,7 +43,7 @@ export async function openPhone(browser, { width = 412, height = 915, log = () =
   const { targetId } = await call('Target.createTarget', { url: 'about:blank' })
   session = (await call('Target.attachToTarget', { targetId, flatten: true })).sessionId
   for (const domain of ['Runtime', 'Log', 'Page', 'Network', 'Inspector']) await call(domain + '.enable')
-  await call('Emulation.setDeviceMetricsOverride', { width, height, deviceScaleFactor: 2, mobile: true })
+  await call('Emulation.setDeviceMetricsOverride', { width, height, deviceScaleFactor: density, mobile: true })
   await call('Emulation.setTouchEmulationEnabled', { enabled: true })
 
   const touch = (type, ...places) => call('Input.dispatchTouchEvent',

@@ -7,6 +7,7 @@
 
 #include "apps/sounds/instrument.h"
 #include "apps/sounds/render.h"
+#include "engine/test_folder.h"
 
 namespace sounds {
 namespace {
@@ -155,6 +156,27 @@ TEST(Clips, EffectsFitIntoMemory) {
   for (const auto& file : std::filesystem::recursive_directory_iterator(Folder))
     if (file.path().extension() == ".wav") bytes += file.file_size();
   EXPECT_LT(bytes, 20u << 20);
+}
+
+// What a page loads. Loops must still fit to the sample.
+TEST(Clips, PackedOnesSoundTheSame) {
+  const engine::TestFolder folder;
+  for (const std::string name : {"Music/GameOver.flac", "Boosters/Gunner/LaserLoop.wav"}) {
+    SCOPED_TRACE(name);
+    const Clip clip = ReadClip(Folder + name);
+    WriteClip(clip, folder / "packed.ogg");
+    const Clip packed = ReadClip(folder / "packed.ogg");
+    ASSERT_EQ(packed.Channels, clip.Channels);
+    ASSERT_EQ(packed.Samples.size(), clip.Samples.size());
+    double sound = 0, fault = 0;
+    for (size_t i = 0; i < clip.Samples.size(); ++i) {
+      sound += std::pow(clip.Samples[i], 2);
+      fault += std::pow(clip.Samples[i] - packed.Samples[i], 2);
+    }
+    EXPECT_LT(fault, sound / 10);
+    EXPECT_LT(std::filesystem::file_size(folder / "packed.ogg") * 2,
+              std::filesystem::file_size(Folder + name));
+  }
 }
 
 TEST(Clips, SameScoreGivesSameClip) {
