@@ -14,8 +14,10 @@ void TutorialPage::OnStarted() {
   stage->SetPosition({0, 500, 0});  // before the interface's camera
   presenter = Make<client::PresenterController>();
   presenter->Init(*stage, *config);
-  showHint(config->FirstShotSlingSwipeIdler, {-1.4f, 0});
-  showHint(config->BubbleSelectionTapIdlerConfig, {1.4f, 0});
+  showHint(config->ANewChallengerIdlerConfig, {});
+  showHint(config->FirstShotSlingSwipeIdler, {-2, -1.5f});
+  showHint(config->BubbleSelectionTapIdlerConfig, {2, -1.5f});
+  showHint(config->BoosterConfirmationIdler, {0, -4});
   showHint(config->TapToContinueIdlerConfig, {});
   talk();
 }

@@ -254,6 +254,29 @@ TEST_F(Tutorial, BeginsAnewAfterTheGameWasClosed) {
   }
 }
 
+// A hint that isn't there makes the script fail as the match begins.
+Task<> PlayWithoutLesson() {
+  co_await PlayScript("wait 4");
+  co_await PlayUntil("You against me");
+  const Task<> failure = PlayUntil([] { return Moment().empty(); });
+  co_await failure;
+  co_await Delay(0.5f);
+  EXPECT_FALSE(IsDark());
+  co_await PlayUntil("What a match");
+  co_await PlayUntil(IsInMenu);
+  ExpectNothingLeft();
+}
+TEST_F(Tutorial, LeavesAMatchWhenItsScriptFails) {
+  Play(
+      PlayWithoutLesson,
+      ChangedAssets(
+          folder / "assets", "settings/tutorial.json",
+          R"("PlayerFirstTurnSlingSwipeIdler": {"AnimationDelay": 2, "IdlerView": "ui/tutorial/hint_sling")",
+          R"("PlayerFirstTurnSlingSwipeIdler": {"AnimationDelay": 2, "IdlerView": "")"));
+  EXPECT_FALSE(faults.empty());
+  faults.clear();
+}
+
 Task<> FinishWithoutServer() {
   co_await PlayScript("wait 4");
   co_await PlayUntil("What a match");
