@@ -1,0 +1,70 @@
+// What a player needs of a phone, in two starts with one PROFILE. `first` types a name and ends the browser at the
+// moment in which the game has taken it; `again` must know it, goes back and out, and opens a second page.
+import { readFileSync, writeFileSync } from 'node:fs'
+import { handOut } from './hand_out.mjs'
+import { openPhone, wait } from './phone.mjs'
+
+const [browser, start] = process.argv.slice(2)
+const name = 'さくら'
+const folder = new URL('../../build/phone/', import.meta.url).pathname
+// What a browser keeps belongs to an address with its port.
+const server = await handOut(start == 'first' ? 0 : +readFileSync(folder + 'port'), '127.0.0.1', folder + 'site')
+const { port } = server.address(), url = `http://127.0.0.1:${port}/`
+writeFileSync(folder + 'port', `${port}`)
+
+const expect = async (what, holds) => {
+  for (const end = Date.now() + 60_000; !await holds(); await wait(0.1))
+    if (Date.now() > end) throw new Error(`not within a minute: ${what}`)
+  console.log(what)
+}
+const answer = (phone, path) => phone.lines.findLast(line => line.includes(`Request: inside://game/${path} `))
+const openMenu = async phone => {
+  await phone.go(url)
+  await expect('the menu is there', () => answer(phone, 'get-store'))
+  await wait(3)
+}
+const phone = await openPhone(browser)
+const holds = script => () => phone.run(script)
+
+if (start == 'first') {
+  await phone.go(url + 'elsewhere.html')
+  await wait(1)
+  await phone.run(`new Promise(done => {  // somebody who has seen the tutorial
+    const opening = indexedDB.open('player', 1)
+    opening.onupgradeneeded = () => opening.result.createObjectStore('files')
+      .put(new TextEncoder().encode('{"SkipTutorial": 1}'), '/libsdl/Glimmora/preferences.json')
+    opening.onsuccess = () => done(opening.result.close())
+  })`)
+  await openMenu(phone)
+  await expect('sounds wait for the first touch', holds(`AL.currentCtx.audioCtx.state == 'suspended'`))
+  await phone.tap(0.09, 0.04)
+  await expect('then they are heard', holds(`AL.currentCtx.audioCtx.state == 'running'`))
+  await wait(2)
+  await phone.tap(0.4, 0.48)
+  await expect('the keyboard opens for the name', holds(`document.activeElement.tagName == 'INPUT'`))
+  await phone.call('Input.insertText', { text: name })
+  await expect('a font for it comes', holds(`FS.readdir('/assets/fonts').some(name => name.includes('CJK'))`))
+  await phone.tap(0.5, 0.7)
+  await expect('the game takes the name', () => answer(phone, 'member-card/update')?.includes(name))
+  phone.call('Browser.crash')
+  await wait(1)
+  process.exit()
+}
+
+await openMenu(phone)
+await expect('the account has outlived the browser', () => answer(phone, 'user/sign-in').includes(name))
+await phone.tap(0.93, 0.035)
+await wait(2)
+await phone.run('history.back()')
+await wait(2)
+await expect('"back" closes the settings', holds(`location.href == '${url}'`))
+await phone.run('history.back()')
+await expect('and leaves from the menu', holds(`location.href == 'about:blank'`))
+
+await openMenu(phone)
+const second = await openPhone(browser)
+await openMenu(second)
+await expect('the later page plays, the other one says so', holds(`location.href.endsWith('/elsewhere.html')`))
+const faults = [...phone.faults, ...second.faults]
+if (faults.length) throw new Error(faults.join('\n'))
+process.exit()
