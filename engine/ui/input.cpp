@@ -113,6 +113,13 @@ void MovePointer() {
 
 const FrameHook shutdown(Phase::Shutdown, [] { state = {}; });
 
+// Who leaves the program while a finger is down may lift it where nobody hears of it.
+const Subscription leaving = Engine::FocusChanged.Add([](bool hasFocus) {
+  if (hasFocus) return;
+  for (size_t i = 0; i < state.Touches.size(); ++i)
+    Input::MoveFinger(state.Fingers[i], TouchPhase::Cancelled, state.Touches[i].Position);
+});
+
 }  // namespace
 
 Vector2 Input::PointerPosition() { return state.Pointer; }

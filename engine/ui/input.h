@@ -8,6 +8,7 @@
 //   for one works with the other.
 // - Everything changes at the start of a frame and holds until its end. A tap takes at least two
 //   frames, however quick it was, so that nobody misses its beginning or its end.
+// - Touches that are under way when the program loses the focus are cancelled.
 #pragma once
 
 #include <cstdint>

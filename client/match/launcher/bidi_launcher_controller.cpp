@@ -1,5 +1,7 @@
 #include "client/match/launcher/bidi_launcher_controller.h"
 
+#include <algorithm>
+
 #include "client/core/audio/i_sfx_service.h"
 #include "client/core/services/service_locator.h"
 #include "client/hud/launcher/launcher_rig.h"
@@ -10,6 +12,7 @@
 #include "client/match/player_utils.h"
 #include "engine/math/random.h"
 #include "engine/scene/type.h"
+#include "engine/ui/input.h"
 
 namespace client {
 
@@ -53,8 +56,13 @@ void BiDiLauncherController::DirectHitZoneMouseDown() {
       LauncherRig, DeadZone, [this] { OnGestureEndedCallback(); });
 }
 
+// A finger that the system took away, for a call or a message, shoots nothing.
 void BiDiLauncherController::HitZoneMouseUp() {
-  if (GestureTracker) GestureTracker->End();
+  const auto& touches = Input::Touches();
+  const bool wasLifted = std::any_of(touches.begin(), touches.end(), [](const Touch& touch) {
+    return touch.Phase == TouchPhase::Ended;
+  });
+  if (GestureTracker && wasLifted) GestureTracker->End();
   GestureTracker.reset();
   DirectHitZone->Object().SetActive(true);
   PullHitZone->Object().SetActive(true);

@@ -163,6 +163,33 @@ TEST_F(LauncherTest, ShootsWhereTheFingerPointsOrAwayFromWhereItPulls) {
   }
 }
 
+// A call comes in while the player aims.
+TEST_F(LauncherTest, WhoLeavesTheGameWhileAimingShootsNothing) {
+  Start();
+  int shots = 0;
+  SubscribeToMatch<simulation::EventBubbleLaunched>(*input, [&](const auto&) { ++shots; });
+  const auto aim = [&] {
+    Finger(TouchPhase::Began, FromLauncher(90, 4));
+    Finger(TouchPhase::Moved, FromLauncher(50, 6));
+    Frames(6);
+  };
+  ASSERT_TRUE(UntilArmed(BubbleType::Normal));
+  shots = 0;
+  aim();
+  Engine::SetFocus(false);
+  Frames(6);
+  EXPECT_FALSE(input->GetInputIsAiming(0));
+  Finger(TouchPhase::Ended, FromLauncher(50, 6));
+  Engine::SetFocus(true);
+  Frames(6);
+  EXPECT_EQ(shots, 0);
+
+  aim();
+  Finger(TouchPhase::Ended, FromLauncher(50, 6));
+  Frames(3);
+  EXPECT_EQ(shots, 1);
+}
+
 class TwoStepTest : public LauncherTest {
  protected:
   TwoStepTest() { bubblesToCharge = 0; }
