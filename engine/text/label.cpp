@@ -105,6 +105,7 @@ void Label::SetEqualDigits(bool areEqual) {
   set(equalDigits, areEqual);
 }
 void Label::SetMinSize(float newSize) { set(minSize, newSize); }
+void Label::SetCuts(bool cutsOff) { set(cuts, cutsOff); }
 void Label::SetAlignment(engine::Alignment newAlignment) { set(alignment, newAlignment); }
 void Label::SetWraps(bool wrapsAtEnd) { set(wraps, wrapsAtEnd); }
 void Label::SetLineSpacing(float factor) { set(lineSpacing, factor); }
@@ -159,6 +160,25 @@ float Label::scaleThatFits(LayoutOptions room) {
   return low;
 }
 
+void Label::cutOff(const LayoutOptions& room) {
+  const auto fits = [&] { return layout.Area().Size.X <= room.Room.Size.X + 0.01f; };
+  if (fits()) return;
+  std::vector<uint32_t> ends;  // where it may end: between characters, however they are written
+  for (const TextGap& gap : layout.Gaps) ends.push_back(gap.Byte);
+  std::sort(ends.begin(), ends.end());
+  size_t low = 0, high = ends.size();
+  const auto placeUpTo = [&](size_t end) {
+    const std::string part = text.substr(0, ends.empty() ? 0 : ends[end]) + "\u2026";
+    Place(ShapeText(ReadMarkup(part, size, false), equalDigits), room, layout);
+  };
+  while (high - low > 1) {
+    const size_t middle = (low + high) / 2;
+    placeUpTo(middle);
+    (fits() ? low : high) = middle;
+  }
+  placeUpTo(low);
+}
+
 const TextLayout& Label::Layout() {
   const engine::Rect rect = Component::Rect().Rect();
   if (!layoutIsOld && rect == layoutRect && Color() == layoutColor) return layout;
@@ -169,6 +189,7 @@ const TextLayout& Label::Layout() {
   all.Room = rect;
   all.Scale = scaleThatFits(all);
   Place(shape(), all, layout);
+  if (cuts) cutOff(all);
   for (PlacedCharacter& character : layout.Characters) {
     const Vector2 middle = (character.Corners[0] + character.Corners[2]) * 0.5f;
     const float scale = CharacterScale(character.Index);

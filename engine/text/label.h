@@ -48,6 +48,9 @@ class Label : public Graphic, public ILayoutElement, public IText {
   float MinSize() const { return minSize; }
   void SetMinSize(float newSize);
 
+  // What is still too long at its smallest size ends in an ellipsis. For one line without tags.
+  void SetCuts(bool cutsOff);
+
   engine::Alignment Alignment() const { return alignment; }
   void SetAlignment(engine::Alignment newAlignment);
   bool Wraps() const { return wraps; }
@@ -94,11 +97,13 @@ class Label : public Graphic, public ILayoutElement, public IText {
   const ShapedText& shape();
   LayoutOptions options(float width) const;
   float scaleThatFits(LayoutOptions room);
+  void cutOff(const LayoutOptions& room);
 
   std::string text;
   bool hasTags = true;
   float size = 44;
   float minSize = 0;
+  bool cuts = false;
   engine::Alignment alignment = Alignment::MiddleCenter;
   bool wraps = true;
   float lineSpacing = 1;
@@ -116,7 +121,7 @@ class Label : public Graphic, public ILayoutElement, public IText {
   std::vector<float> characterScales;
 
   friend FIELDS_OF(Label, Graphic, text, hasTags, size, minSize, alignment, wraps, lineSpacing,
-                   equalDigits, outline, shadow, gradient)
+                   equalDigits, outline, shadow, gradient, cuts)
 };
 
 }  // namespace engine

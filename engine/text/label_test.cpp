@@ -91,6 +91,21 @@ TEST_F(LabelTest, ShrinksUntilItFits) {
   EXPECT_NEAR(label.Layout().Characters[0].Size, 20, 0.2f);
 }
 
+TEST_F(LabelTest, CutsWhatIsStillTooLong) {
+  label.SetWraps(false);
+  label.SetMinSize(20);
+  label.SetCuts(true);
+  object.SetSize({label.PreferredSize("Ana\u00efs \u2026").X / 2 + 1, 50});  // at the smallest size
+  const auto countOf = [&](const char* text) {
+    label.SetText(text);
+    EXPECT_LE(label.Layout().Area().Size.X, object.Size().X + 0.01f) << text;
+    return label.Layout().Characters.size();
+  };
+  EXPECT_EQ(countOf("Ana\u00efs"), 5u);
+  EXPECT_EQ(countOf("Ana\u00efs Wilhelmina"), 7u);  // five letters, a blank and the ellipsis
+  EXPECT_EQ(countOf(""), 0u);
+}
+
 TEST_F(LabelTest, EqualDigitsDontTremble) {
   EXPECT_NE(label.PreferredSize("111").X, label.PreferredSize("444").X);
   label.SetEqualDigits(true);
