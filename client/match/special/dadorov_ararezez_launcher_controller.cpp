@@ -46,6 +46,8 @@ void DadorovArarezezLauncherController::Update() {
   const Frame* f = VerifiedFrame();
   const auto* launcher = f ? f->TryGet<DadorovArarezezLauncher>(f->LauncherEntity()) : nullptr;
   if (!launcher) return;  // the booster was armed by prediction only, so far
+  // Who concedes in the middle of the game leaves marks on bubbles that are gone.
+  if (f->Global().GameState == simulation::GameState::Ended) return Object().SetActive(false);
   if (!currentState || currentState->StateType() != launcher->State)
     SetState(f, GetState(launcher->State));
   resultsDisplay->UpdateFromLauncher(*f, *launcher);
