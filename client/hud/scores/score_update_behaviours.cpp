@@ -52,8 +52,11 @@ void UpdateMoveToTargetFlyingScoreBehaviour::UpdateScoreBehaviour(int score, Vec
 
 void UpdateMoveUpFlyingScoreBehaviour::UpdateScoreBehaviour(int score, Vector3 position) {
   Score += score;
-  const Vector3 way = OnOwnPlane(position) + Up - Object().WorldPosition();
-  MoveBy(Object(), way * MoveAmount, MoveSpeed);
+  // Many hits come at once. Measured from where it stands by now, their moves would add up and carry it
+  // over the scoreboard.
+  const Vector3 way = (OnOwnPlane(position) + Up - goal) * MoveAmount;
+  goal = goal + way;
+  MoveBy(Object(), way, MoveSpeed);
 }
 
 void UpdateScaleByScoreFlyingScoreBehaviour::Init(PlayerHandle scoreOwner, int score, float scale,

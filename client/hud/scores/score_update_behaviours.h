@@ -66,11 +66,14 @@ class UpdateMoveUpFlyingScoreBehaviour : public FlyingScoreBehaviour {
   float MoveSpeed = 0;
 
   void Init(lockstep::PlayerHandle, int score, float, Vector3 position) override {
+    goal = Object().WorldPosition();
     UpdateScoreBehaviour(score, position);
   }
   void UpdateScoreBehaviour(int score, Vector3 position) override;
 
  private:
+  Vector3 goal;  // where it will stand when all moves are over
+
   friend FIELDS_OF(UpdateMoveUpFlyingScoreBehaviour, FlyingScoreBehaviour, MoveAmount, MoveSpeed)
 };
 

@@ -56,6 +56,16 @@ TEST_F(ScoresTest, PointsOfOneSourceAddUpAndAllOfAMoveMeet) {
   EXPECT_EQ(Controller().Merged().FlyingScore->Score, 32);
 }
 
+TEST_F(ScoresTest, ManyHitsAtOnceDontCarryThePointsAway) {
+  Play();
+  ASSERT_TRUE(UntilMyTurn());
+  for (int i = 0; i < 20; ++i) Raise(Points(3, 3));
+  Frames(60);
+  const float height = Controller().Items().at(0).FlyingScore->Object().WorldPosition().Y;
+  EXPECT_GT(height, 0.5f);
+  EXPECT_LE(height, 1);
+}
+
 class BattleTest : public ScoresTest {
  protected:
   void Blow(uint32_t score) {
