@@ -2,6 +2,7 @@
 #include <benchmark/benchmark.h>
 
 #include "protocol/account_calls.h"
+#include "server/accounts/database.h"
 #include "server/server_test_support.h"
 
 namespace server {
@@ -26,6 +27,25 @@ void SignIn(benchmark::State& state) {
   state.SetLabel("goal: 1 ms, 40 KB");
 }
 BENCHMARK(SignIn)->Unit(benchmark::kMicrosecond);
+
+// Each call brings the player's place up to date.
+void SignInAmongMany(benchmark::State& state) {
+  const TestFolder folder;
+  { TestServer first(true, true, folder / "accounts.db"); }
+  {
+    Database database(folder / "accounts.db");
+    Database::Transaction all(database);
+    for (int i = 0; i < 100'000; ++i)
+      for (const int32_t season : {Database::AllTime, 100})
+        database.PutScore(season, {"player" + std::to_string(i), "Mila", "", i * 7919 % 3000 + 1, 0});
+    all.Commit();
+  }
+  TestServer server(true, true, folder / "accounts.db");
+  TestPlayer mila(server);
+  for (auto _ : state) mila.Get("user/sign-in");
+  state.SetLabel("100 000 players in the season; goal: 1 ms");
+}
+BENCHMARK(SignInAmongMany)->Unit(benchmark::kMicrosecond);
 
 void ChangeAnAccount(benchmark::State& state) {
   const TestFolder folder;

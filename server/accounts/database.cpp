@@ -29,6 +29,28 @@ CREATE TABLE IF NOT EXISTS season_scores (
 CREATE INDEX IF NOT EXISTS scores_by_place ON season_scores (season, trophies DESC, user_id);
 )";
 
+// How many players have so many trophies: who asks for a place needn't count all that are better.
+constexpr const char* Counts = R"(
+CREATE TABLE IF NOT EXISTS score_counts (
+  season INTEGER NOT NULL, trophies INTEGER NOT NULL, players INTEGER NOT NULL,
+  PRIMARY KEY (season, trophies));
+CREATE TRIGGER IF NOT EXISTS score_came AFTER INSERT ON season_scores BEGIN
+  INSERT INTO score_counts VALUES (new.season, new.trophies, 1)
+    ON CONFLICT (season, trophies) DO UPDATE SET players = players + 1;
+END;
+CREATE TRIGGER IF NOT EXISTS score_changed AFTER UPDATE OF trophies ON season_scores
+  WHEN new.trophies <> old.trophies BEGIN
+  UPDATE score_counts SET players = players - 1 WHERE season = old.season AND trophies = old.trophies;
+  INSERT INTO score_counts VALUES (new.season, new.trophies, 1)
+    ON CONFLICT (season, trophies) DO UPDATE SET players = players + 1;
+END;
+CREATE TRIGGER IF NOT EXISTS score_went AFTER DELETE ON season_scores BEGIN
+  UPDATE score_counts SET players = players - 1 WHERE season = old.season AND trophies = old.trophies;
+END;
+INSERT INTO score_counts SELECT season, trophies, COUNT(*) FROM season_scores
+  WHERE NOT EXISTS (SELECT 1 FROM score_counts) GROUP BY season, trophies;
+)";
+
 constexpr int BusyMilliseconds = 5000;  // for another program that has it open
 
 }  // namespace
@@ -100,6 +122,7 @@ Database::Database(const std::string& file) {
     // What is committed outlives the end of this program, whatever ended it.
     execute("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
     execute(Tables);
+    execute(Counts);
   } catch (...) {
     sqlite3_close(connection);
     throw;
@@ -251,16 +274,17 @@ std::optional<Database::Score> Database::ScoreOf(int32_t season, const std::stri
   if (!query.Next()) return std::nullopt;
   Score score{query.Text(0), query.Text(1), query.Text(2), query.Int(3), 0};
   Query better(*this,
-               "SELECT COUNT(*) FROM season_scores "
-               "WHERE season = ? AND (trophies > ? OR (trophies = ? AND user_id < ?))",
-               season, score.Trophies, score.Trophies, user);
+               "SELECT (SELECT TOTAL(players) FROM score_counts WHERE season = ?1 AND trophies > ?2) "
+               "+ (SELECT COUNT(*) FROM season_scores "
+               "WHERE season = ?1 AND trophies = ?2 AND user_id < ?3)",
+               season, score.Trophies, user);
   better.Next();
   score.Rank = better.Int(0) + 1;
   return score;
 }
 
 int32_t Database::CountScores(int32_t season) {
-  Query query(*this, "SELECT COUNT(*) FROM season_scores WHERE season = ?", season);
+  Query query(*this, "SELECT TOTAL(players) FROM score_counts WHERE season = ?", season);
   return query.Next() ? query.Int(0) : 0;
 }
 
