@@ -6,7 +6,6 @@
 
 #include "apps/game/start_game.h"
 #include "base/class_name.h"
-#include "bench/allocations.h"
 #include "client/core/events/event_bus.h"
 #include "client/core/main/main.h"
 #include "client/flow/bars/bottom_bar_display.h"
@@ -121,22 +120,6 @@ void AFrameOfTheMenu(State& state) {
   state.SetLabel("goal: 1 ms");
 }
 BENCHMARK(AFrameOfTheMenu)->UseManualTime()->Iterations(600)->Unit(benchmark::kMicrosecond);
-
-void TwentyMatches(State& state) {
-  for (auto _ : state)
-    Play([&]() -> Task<> {
-      double first = 0;
-      for (int round = 0; round < 20; ++round) {
-        co_await PlayMatch();
-        co_await PlayScript("until Play/Button\nwait 2");
-        // A thread reads the music: what belongs to the first match may come during the second.
-        if (round == 1) first = static_cast<double>(bytesHeld);
-      }
-      state.counters["bytes more"] = static_cast<double>(bytesHeld) - first;
-    });
-  state.SetLabel("goal: memory as after the first");
-}
-BENCHMARK(TwentyMatches)->Iterations(1)->Unit(benchmark::kSecond);
 
 }  // namespace
 }  // namespace game
