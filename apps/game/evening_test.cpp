@@ -7,7 +7,6 @@
 
 #include "apps/game/hidden_game_test.h"
 #include "apps/game/scripted_player_test.h"
-#include "protocol/login_response.h"
 
 namespace game {
 namespace {
@@ -53,7 +52,7 @@ class Evening : public testing::Test {
     const bool hasWon = player.Sees("Victory!");
     victories += hasWon;
     EXPECT_TRUE(hasWon || player.Sees("Defeat") || player.Sees("Draw")) << player.Screen();
-    trophies = TextAfter("<sprite name=trophy> ");  // one's own come first
+    trophies = player.TextAfter("<sprite name=trophy> ");  // one's own come first
     GoOnTo("Play");
     player.Wait(3);
     EXPECT_TRUE(player.Sees(trophies)) << trophies << "\n" << player.Screen();
@@ -82,14 +81,6 @@ class Evening : public testing::Test {
       player.Wait(0.5f);
     }
     throw base::Error("There is no way to " + goal + ".\n" + player.Screen());
-  }
-
-  // What stands there, up to the first picture in it.
-  static std::string TextAfter(const std::string& start) {
-    for (const std::string& text : TextsOnScreen())
-      if (text.starts_with(start)) return text.substr(start.size(), text.find('<', start.size()));
-    ADD_FAILURE() << "nothing begins with " << start << "\n" << ScriptedPlayer::Screen();
-    return {};
   }
 
   // The newest one lies beside those that are still locked.
@@ -133,17 +124,6 @@ class Evening : public testing::Test {
     }
   }
 
-  // As the game writes them.
-  static std::string Digits(int number) {
-    return number < 1000
-               ? std::to_string(number)
-               : Digits(number / 1000) + "," + std::to_string(1000 + number % 1000).substr(1);
-  }
-  protocol::UserData Account() {
-    const std::string answer = game.Ask("GET", "user/sign-in");
-    return *protocol::ProtocolDeserializer::Deserialize<protocol::LoginResponse>(answer).UserData;
-  }
-
   const TestFolder folder;
   HiddenGame game{folder, {}};
   ScriptedPlayer player{[this] { game.Step(); }};
@@ -175,7 +155,7 @@ TEST_F(Evening, LeadsThroughTheWholeGame) {
     ComeBack(visit.HoursLater);
     ChooseNewestStar();
     stars.insert(newestStar);
-    places.insert(TextAfter("Now: "));
+    places.insert(player.TextAfter("Now: "));
     player.Tap("Play");
     player.WaitFor("OwnPod");
     Play(visit.Ends);
@@ -193,18 +173,17 @@ TEST_F(Evening, LeadsThroughTheWholeGame) {
   OpenChest();
 
   ComeBack(0);
-  const protocol::UserData account = Account();
+  const protocol::UserData account = game.Account();
   EXPECT_EQ(account.displayName, "Mila");
   EXPECT_EQ(account.GamesPlayed, matches);
   EXPECT_EQ(account.wins, victories);
-  EXPECT_EQ(TextAfter("<sprite name=coin> "), Digits(account.coins));
+  EXPECT_EQ(player.TextAfter("<sprite name=coin> "), WithCommas(account.coins));
   EXPECT_TRUE(player.Sees(trophies)) << trophies << "\n" << player.Screen();
 }
 
 // At once, in the next face-off, and the next day.
 TEST_F(Evening, ANewNameAndTitleAreSeenEverywhere) {
-  Preferences::SetProfileFolder(folder / "profile");
-  Preferences::SetInt("SkipTutorial", 1);
+  game.SkipTutorial();
   game.Open();
   player.WaitFor("Play");
   game.Ask("POST", "debug/add-trophies", R"({"Amount": 700})");

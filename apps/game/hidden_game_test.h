@@ -24,6 +24,7 @@
 #include "engine/test_folder.h"
 #include "engine/time/clock.h"
 #include "engine/time/engine.h"
+#include "protocol/login_response.h"
 
 namespace game {
 
@@ -59,10 +60,16 @@ class HiddenGame {
     client::Brackwenlog::Init();  // the next test has a log of its own
   }
 
+  // Before Open().
+  void SkipTutorial() {
+    engine::Preferences::SetProfileFolder(folder / "device/profile");
+    engine::Preferences::SetInt("SkipTutorial", 1);
+  }
+
   void Open() {
     engine::Device::AppVersion = "1";
     engine::Resources::SetFolder(assets);
-    engine::Preferences::SetProfileFolder(folder / "profile");
+    engine::Preferences::SetProfileFolder(folder / "device/profile");
     engine = std::make_unique<engine::Engine>();
     engine::Random::Seed(++seed);
     engine::Time::SetUtc(Utc);
@@ -74,12 +81,21 @@ class HiddenGame {
     engine.reset();
     engine::Preferences::Save();
   }
-  bool IsOpen() const { return engine != nullptr; }
+  // As a system ends programs that lie in the background: nothing more is written.
+  void Kill() {
+    namespace files = std::filesystem;
+    const files::path own = folder / "device", kept = folder / "kept";
+    files::copy(own, kept, files::copy_options::recursive);
+    Close();
+    engine::Preferences::SetProfileFolder({});
+    files::remove_all(own);
+    files::rename(kept, own);
+  }
 
   void StartServer() {
     if (!server)
       server = std::make_unique<server::Server>(
-          server::ServerSettings{.Database = folder / "accounts.db",
+          server::ServerSettings{.Database = folder / "device/accounts.db",
                                  .Content = assets + "/server",
                                  .MatchAssets = client::MatchAssets(),
                                  .Clock = engine::Time::Utc,
@@ -104,6 +120,11 @@ class HiddenGame {
     while (asking.IsPending()) Step();
     if (answer.Code != 200) throw base::Error(path + ": " + answer.Reason);
     return answer.Body;
+  }
+
+  protocol::UserData Account() {
+    const std::string answer = Ask("GET", "user/sign-in");
+    return *protocol::ProtocolDeserializer::Deserialize<protocol::LoginResponse>(answer).UserData;
   }
 
   void Step(float seconds = 1 / 60.0f) {

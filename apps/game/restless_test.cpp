@@ -94,12 +94,29 @@ class RestlessPlayer : client::ILogger {
     if (game.CanReachServer() && client::HostedAuthentication::CurrentUser())
       game.Ask("POST", "debug/add-trophies",
                "{\"Amount\": " + std::to_string(number(-200, 1000)) + "}");
-    game.Close();
+    const client::AuthenticatedUserPtr user = client::HostedAuthentication::CurrentUser();
+    if (chance(0.3f)) {
+      note("the system ends the game");
+      game.Kill();
+    } else {
+      game.Close();
+      Preferences::SetInt("SkipTutorial", chance(0.8f));
+    }
     EXPECT_LT(Memory(), MemoryOfClosedGame) << "the game leaves something behind when it is closed";
-    Preferences::SetInt("SkipTutorial", chance(0.8f));
     game.Utc += number(1, chance(0.2f) ? 200'000 : 600) * 1000ll;
     note("come back");
     open();
+    const client::AuthenticatedUserPtr now = client::HostedAuthentication::CurrentUser();
+    if ((user ? user->UserId : "") != (now ? now->UserId : "")) fail("the account is another one");
+  }
+
+  // What the menu says after all that is what the server knows.
+  void compareCoins() {
+    lastComparison = game.Seconds;
+    wait(180, 180);  // they count up
+    const std::string shown = ScriptedPlayer::TextAfter("<sprite name=coin> ");
+    const std::string known = WithCommas(game.Account().coins);
+    if (!shown.empty() && shown != known) fail(shown + " coins are shown, and there are " + known);
   }
 
   // --- Deeds
@@ -219,6 +236,8 @@ class RestlessPlayer : client::ILogger {
     if (now > lastTouchable + LongestLock) fail("nothing can be touched");
     if (now > lastMenu + LongestAbsence) fail("there is no way to the menu");
     if (now > lastMatch + LongestAbsence) fail("there is no way into a match");
+    if (lastMenu == now && now > std::max(lastTrouble + Settled, lastComparison + 60))
+      compareCoins();
     watchMemory();
   }
   // The least of each half hour within a visit, from the second one on: the first one fills what is kept.
@@ -240,7 +259,7 @@ class RestlessPlayer : client::ILogger {
   std::deque<std::string> deeds;  // the last ones
   std::map<std::string, int> taps;
   double endOfVisit = 0, serverComesBack = 0;
-  double lastTouchable = 0, lastMenu = 0, lastMatch = 0, lastTrouble = 0;
+  double lastTouchable = 0, lastMenu = 0, lastMatch = 0, lastTrouble = 0, lastComparison = 0;
   size_t leastMemory = 0, leastAtFirst = 0;
   double nextWindow = 0;
 };

@@ -105,6 +105,12 @@ inline std::vector<std::string> TextsOnScreen() {
   return texts;
 }
 
+// As the game writes numbers.
+inline std::string WithCommas(int number) {
+  if (number < 1000) return std::to_string(number);
+  return WithCommas(number / 1000) + "," + std::to_string(1000 + number % 1000).substr(1);
+}
+
 class ScriptedPlayer {
  public:
   // `step` lets a frame pass.
@@ -116,6 +122,12 @@ class ScriptedPlayer {
   static bool Sees(const std::string& text) {
     const std::vector<std::string> texts = TextsOnScreen();
     return std::find(texts.begin(), texts.end(), text) != texts.end();
+  }
+  // What follows on the first text that begins so, up to a picture in it. Empty where there is none.
+  static std::string TextAfter(const std::string& start) {
+    for (const std::string& text : TextsOnScreen())
+      if (text.starts_with(start)) return text.substr(start.size(), text.find('<', start.size()));
+    return {};
   }
   static const Touchable* Find(const std::string& what) {
     static std::vector<Touchable> controls;

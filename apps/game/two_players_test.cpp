@@ -33,8 +33,7 @@ class Person {
           server->Exchange();
           game.Step();
         }) {
-    Preferences::SetProfileFolder(folder / "profile");
-    Preferences::SetInt("SkipTutorial", 1);
+    game.SkipTutorial();
     game.Open();
     server = std::make_unique<FarServer>(pipe);
   }
