@@ -42,15 +42,14 @@ await until('LegacyMenuState', 1200, shoot)
 say('the menu')
 const player = last(/"user_id": "(\w+)"/)
 
-await wait(4)
-await phone.tap(0.5, 0.72)  // "Let's go!" below how to play
-await wait(4)
-await phone.tap(0.5, 0.72)  // "Save" below the player's name
-await wait(4)
-await until('GameplayState', 60, async () => {
-  await phone.tap(0.5, 0.86)  // "Play"
-  await wait(5)
-})
+// "Let's go!" below how to play, then "Save" below the player's name. The menu has nothing at that place.
+for (let i = 0; i < 4; i++) {
+  await wait(3)
+  await phone.tap(0.34, 0.72)
+}
+await wait(3)
+await phone.tap(0.5, 0.86)  // "Play"
+await until('GameplayState', 120)
 say('a match begins')
 const memory = await phone.run('HEAP8.length / 1e6')
 await until('LegacyMenuState', 900, shoot)
