@@ -68,6 +68,8 @@ Device Open(bool wantsCard) {
                              ALC_FLOAT_SOFT,
                              0};
   device.Context = alcCreateContext(device.Handle, device.IsCard ? heard : rendered);
+  // A browser turns down nothing, and refuses to be asked for it.
+  if (!device.Context) device.Context = alcCreateContext(device.Handle, nullptr);
   return device;
 }
 
