@@ -45,7 +45,7 @@ const player = last(/"user_id": "(\w+)"/)
 // "Let's go!" below how to play, then "Save" below the player's name. The menu has nothing at that place.
 for (let i = 0; i < 4; i++) {
   await wait(3)
-  await phone.tap(0.34, 0.72)
+  await phone.tap(0.34, 0.708)
 }
 await wait(3)
 await phone.tap(0.5, 0.86)  // "Play"
