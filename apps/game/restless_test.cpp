@@ -33,7 +33,7 @@ size_t Memory() { return mallinfo2().uordblks / 1024; }
 constexpr size_t MemoryOfClosedGame = 4000;
 
 // What is said although all is well.
-constexpr const char* Harmless[] = {"SupportDesk is not initialized", "but No link found"};
+constexpr const char* Harmless = "but No link found";
 
 class RestlessPlayer : client::ILogger {
  public:
@@ -221,8 +221,7 @@ class RestlessPlayer : client::ILogger {
     ADD_FAILURE() << text;
   }
   void Log(const std::string& message, client::LogSeverity, const client::LogTags&) override {
-    for (const char* harmless : Harmless)
-      if (message.find(harmless) != message.npos) return;
+    if (message.find(Harmless) != message.npos) return;
     if (game.Seconds > lastTrouble + Settled) fail("an error: " + message);
   }
 

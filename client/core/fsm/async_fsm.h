@@ -52,9 +52,11 @@ class AsyncFSM : public Tracked {
   // Disposes the saved states, the newest first.
   void ClearHistory();
 
-  void Update();
+  bool IsChanging() const { return transitionCancellationSource.has_value(); }
+
+  virtual void Update();
   // Ends a transition where it stands, and disposes all states.
-  void Dispose();
+  virtual void Dispose();
 
   // What its log lines are tagged with.
   std::vector<std::string> GetLogTags() const;

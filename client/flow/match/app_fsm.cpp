@@ -1,10 +1,13 @@
 #include "client/flow/match/app_fsm.h"
 
+#include <utility>
+
 #include "client/flow/match/gameplay_state.h"
 #include "client/flow/menu/legacy_menu_state.h"
 #include "client/flow/stars/main_menu_state.h"
 #include "client/flow/start/choose_your_destiny_state.h"
 #include "client/flow/start/preloader_state.h"
+#include "engine/ui/pointer_events.h"
 
 namespace client {
 namespace {
@@ -27,6 +30,21 @@ Task<> AppFSM::TransitionToStateAwaitable(std::shared_ptr<AsyncState> newState,
                                           bool saveCurrentToHistory) {
   configure(newState.get());
   return AsyncFSM::TransitionToStateAwaitable(std::move(newState), saveCurrentToHistory);
+}
+
+void AppFSM::Update() {
+  AsyncFSM::Update();
+  setTouchable(!IsChanging());
+}
+
+void AppFSM::Dispose() {
+  AsyncFSM::Dispose();
+  setTouchable(true);
+}
+
+void AppFSM::setTouchable(bool is) {
+  if (std::exchange(isTouchable, is) == is) return;
+  is ? PointerEvents::SwitchOn() : PointerEvents::SwitchOff();
 }
 
 void AppFSM::configure(AsyncState* state) const {

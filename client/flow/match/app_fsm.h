@@ -1,5 +1,6 @@
 // The machine of the app's states: loading screen, menus, search, match. It hands each state its
-// settings before anything else, also on the way back.
+// settings before anything else, also on the way back. While one makes way for another, nothing can be
+// touched: a late tap would go to a page that has been left.
 #pragma once
 
 #include "client/core/fsm/async_fsm.h"
@@ -25,11 +26,15 @@ class AppFSM : public AsyncFSM {
   Task<> Initialize(std::shared_ptr<AsyncState> initialState) override;
   Task<> TransitionToStateAwaitable(std::shared_ptr<AsyncState> newState,
                                     bool saveCurrentToHistory) override;
+  void Update() override;
+  void Dispose() override;
 
  private:
   void configure(AsyncState* state) const;
+  void setTouchable(bool is);
 
   const Config config;
+  bool isTouchable = true;
 };
 
 }  // namespace client

@@ -1,5 +1,6 @@
 #include "client/hud/settings/contact_support_button.h"
 
+#include "client/core/outside/support_desk.h"
 #include "client/core/services/service_locator.h"
 #include "client/core/support/i_support_ticket_service.h"
 #include "engine/scene/scene_object.h"
@@ -16,6 +17,9 @@ void ContactSupportButton::OnStarted() {
   ISupportTicketService& desk = ServiceLocator::SupportTicketService();
   desk.OnSupportTicketUpdates.Add(this, &ContactSupportButton::ShowUpdates);
   ShowUpdates(desk.HasSupportTicketUpdates());
+  const SceneObject* root = desk.SupportDesk();
+  const auto* client = root ? root->Find<SupportDeskClient>() : nullptr;
+  Object().SetActive(client && client->Status == SupportDeskClient::InitStatus::Initialized);
 }
 
 void ContactSupportButton::OnDestroyed() {

@@ -5,7 +5,7 @@
 
 namespace client {
 
-// Opens the support desk. A dot tells that an answer waits there.
+// Opens the support desk, and isn't there while nobody sits at it. A dot tells that an answer waits.
 class ContactSupportButton : public Component {
  public:
   Ref<SceneObject> ContactUsRedIndicator;
