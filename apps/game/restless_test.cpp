@@ -28,6 +28,8 @@ constexpr double LongestAbsence = 1800;  // without the menu, and without a matc
 constexpr double Settled = 20;  // after the server has come back, nothing may fail any more
 constexpr double MemoryWindow = 1800;
 
+constexpr int DearestMatch = 30;  // coins, with whatever character
+
 // In KB. Sanitisers keep no such account: it is 0 then.
 size_t Memory() { return mallinfo2().uordblks / 1024; }
 constexpr size_t MemoryOfClosedGame = 4000;
@@ -90,10 +92,12 @@ class RestlessPlayer : client::ILogger {
     nextWindow = game.Seconds + MemoryWindow;
   }
   void comeBackLater() {
-    // Other modes and characters, now and then.
-    if (game.CanReachServer() && client::HostedAuthentication::CurrentUser())
+    // Other modes and characters, now and then, or money.
+    if (game.CanReachServer() && client::HostedAuthentication::CurrentUser()) {
       game.Ask("POST", "debug/add-trophies",
                "{\"Amount\": " + std::to_string(number(-200, 1000)) + "}");
+      if (chance(0.3f)) game.Ask("GET", "debug/set-coins?coins=" + std::to_string(number(0, 3000)));
+    }
     const client::AuthenticatedUserPtr user = client::HostedAuthentication::CurrentUser();
     if (chance(0.3f)) {
       note("the system ends the game");
@@ -234,7 +238,11 @@ class RestlessPlayer : client::ILogger {
     }
     if (now > lastTouchable + LongestLock) fail("nothing can be touched");
     if (now > lastMenu + LongestAbsence) fail("there is no way to the menu");
-    if (now > lastMatch + LongestAbsence) fail("there is no way into a match");
+    if (now > lastMatch + LongestAbsence) {
+      const bool canPay = now > lastTrouble + Settled && game.Account().coins >= DearestMatch;
+      if (canPay) fail("there is no way into a match");
+      endOfVisit = now;  // coins come another day
+    }
     if (lastMenu == now && now > std::max(lastTrouble + Settled, lastComparison + 60))
       compareCoins();
     watchMemory();
