@@ -5,7 +5,6 @@
 #include "apps/game/hidden_game_test.h"
 #include "apps/game/scripted_player_test.h"
 #include "bench/allocations.h"
-#include "client/core/storage/local_storage.h"
 #include "engine/device/window.h"
 #include "engine/draw/painter.h"
 
@@ -22,9 +21,7 @@ const FrameHook canvases(Phase::Canvases, [] { beforeDrawing = SecondsOfWork(); 
 class Person {
  public:
   Person() {
-    Preferences::SetProfileFolder(folder / "profile");
-    client::LocalStorage::SetSkipTutorial(true);
-    Preferences::Save();
+    game.SkipTutorial();
     game.Open();
     player.WaitFor("Play");
     // Each match costs a token.
@@ -69,6 +66,8 @@ class Person {
     }
   }
 
+  void Wait(float seconds) { player.Wait(seconds); }
+
   std::function<void()> AfterFrame = [] {};
 
  private:
@@ -84,9 +83,12 @@ class Person {
 void Frames(State& state) {
   constexpr int DrawnOf = 60;
   Window::Open({.Size = {108, 192}, .IsHidden = true});
+  Window::SetWatched(false);
   for (auto _ : state) {
     Person person;
     person.Begin();
+    Window::SetWatched(true);
+    person.Wait(0.1f);  // the card gets its pictures behind the cover, before anybody plays
     int frames = 0, drawn = 0;
     double work = 0, drawing = 0, busiest = 0;
     size_t most = 0;
