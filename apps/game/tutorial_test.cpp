@@ -210,7 +210,7 @@ Task<> ConcedeReplays() {
     co_await StartReplay();
     co_await PlayUntil(moment);
     if (moment == std::string("Now pick"))  // as a player does it
-      co_await PlayScript("tap 0.5 0.86\nwait 1\ntap Concede\nwait 1\ntap Positive");
+      co_await PlayScript("tap 0.5 0.93\nwait 1\ntap Concede\nwait 1\ntap Positive");
     else
       client::RunningMatch()->SendCommand(simulation::ConcedeCommand());
     const Task<> result = PlayUntil([] { return IsShown("Continue"); });

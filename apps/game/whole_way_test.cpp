@@ -148,7 +148,8 @@ TEST_F(WholeWay, AFailedPaymentLeavesAMenuThatCanBeUsed) {
 // With neither coins nor tokens the button to play leads to the store, and what is free there is enough.
 Task<> FindCoinsAndPlay() {
   co_await PlayScript(
-      "until Play/Button\nwait 1.5\ntap Play/Button\nwait 1\ntap chest_item\nwait 1.5\ntap 0.5 0.5");
+      "until Play/Button\nwait 1.5\ntap Play/Button\nwait 1\ntap chest_item\nwait 1.5\ntap 0.5 "
+      "0.5");
   for (int reward = 0; reward < 3; ++reward) co_await PlayScript("wait 2\ntap 0.5 0.08");
   co_await PlayScript("wait 2\ntap Container/TrophyRoadMain\nwait 1\ntap Play/Button\nwait 12");
   EXPECT_EQ(State(), "GameplayState");
@@ -231,7 +232,8 @@ Task<> LeaveTutorial() {
   editor->Object().FindInChildren<TextInput>()->SetText("Mila");
   co_await PlayScript("tap MainButton\nwait 2");
   EXPECT_FALSE(editor);
-  EXPECT_EQ(FindObject("top_bar")->FindByPath("Bar/Content/Name")->Find<Label>()->Text(), "Mila");
+  EXPECT_EQ(FindObject("top_bar")->FindByPath("Bar/Content/Texts/Name")->Find<Label>()->Text(),
+            "Mila");
 }
 
 Task<> WaitForNetwork() {
@@ -253,12 +255,13 @@ TEST_F(WholeWay, AfterTheTutorialPlayersLearnMoreAndChooseTheirName) {
 
 // Taps the tray, pulls the sling, confirms and continues, whatever is asked.
 Task<> PlayTheTutorial() {
-  constexpr float Pulls[] = {0.5f, 0.62f, 0.38f, 0.56f, 0.74f, 0.44f, 0.26f, 0.68f, 0.32f, 0.53f, 0.47f};
+  constexpr float Pulls[] = {0.5f,  0.62f, 0.38f, 0.56f, 0.74f, 0.44f,
+                             0.26f, 0.68f, 0.32f, 0.53f, 0.47f};
   co_await PlayScript("wait 5");
   for (int round = 0; round < 300 && State() != "LegacyMenuState"; ++round)
-    co_await PlayScript("tap 0.45 0.134\nwait 0.6\npress 0.5 0.24\nmove " +
-                        std::to_string(Pulls[round % 11]) +
-                        " 0.12 0.25\nrelease\nwait 1.1\ntap 0.675 0.247\nwait 1.1\ntap 0.5 0.05\nwait 0.2");
+    co_await PlayScript(
+        "tap 0.46 0.083\nwait 0.6\npress 0.5 0.3\nmove " + std::to_string(Pulls[round % 11]) +
+        " 0.17 0.25\nrelease\nwait 1.1\ntap 0.704 0.327\nwait 1.1\ntap 0.5 0.05\nwait 0.2");
   EXPECT_EQ(State(), "LegacyMenuState");
   EXPECT_TRUE(client::LocalStorage::SkipTutorial());
   EXPECT_TRUE(client::ServiceLocator::DynamicGameData().GetTutorialComplete());

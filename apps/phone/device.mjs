@@ -40,7 +40,7 @@ if (start == 'first') {
   await phone.tap(0.09, 0.04)
   await expect('then they are heard', holds(`AL.currentCtx.audioCtx.state == 'running'`))
   await wait(2)
-  await phone.tap(0.4, 0.48)
+  await phone.tap(0.4, 0.54)
   await expect('the keyboard opens for the name', holds(`document.activeElement.tagName == 'INPUT'`))
   await phone.call('Input.insertText', { text: name })
   await expect('a font for it comes', holds(`FS.readdir('/assets/fonts').some(name => name.includes('CJK'))`))

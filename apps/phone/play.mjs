@@ -26,11 +26,11 @@ const until = async (state, seconds, deed = () => wait(0.05)) => {
 const pulls = [0.5, 0.62, 0.38, 0.56, 0.74, 0.44, 0.26, 0.68, 0.32, 0.53, 0.47]
 let shots = 0
 const shoot = async () => {
-  await phone.tap(0.45, 0.832)
+  await phone.tap(0.46, 0.915)
   await wait(0.3)
-  await phone.drag([0.5, 0.735], [pulls[shots++ % pulls.length], 0.86])
+  await phone.drag([0.5, 0.55], [pulls[shots++ % pulls.length], 0.68])
   await wait(0.6)
-  await phone.tap(0.675, 0.731)
+  await phone.tap(0.704, 0.55)
   await wait(0.6)
   await phone.tap(0.5, 0.95)
 }

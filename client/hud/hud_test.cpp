@@ -1,6 +1,7 @@
 #include "client/hud/hud_test.h"
 
 #include "client/core/events/event_bus.h"
+#include "client/hud/notices/skip_turn_button_view.h"
 #include "client/hud/pods/booster_fill_display.h"
 #include "client/hud/pods/player_booster_ui.h"
 #include "client/hud/trays/split_tray.h"
@@ -119,6 +120,38 @@ TEST_F(HudTest, AHiddenTrayIsBelowAllScreens) {
     const Bounds ground = DynamicViewportPerspective::GetBound(*hud->Object().FindByPath("Ground"));
     for (const Renderer* part : hidden.Object().FindAllInChildren<Renderer>())
       EXPECT_LT(part->WorldBounds().Max.Y, ground.Min.Y) << height;
+  }
+}
+
+// The rules may take it back while it still comes in.
+TEST_F(HudTest, ASkipButtonThatIsHiddenAtOnceStaysHidden) {
+  account.Config = std::make_shared<Models::GameConfig>();
+  account.Config->User.EnableSkipTurn = true;
+  Play();
+  auto* button = hud->Object().FindInChildren<SkipTurnButtonView>(Include::All);
+  ASSERT_TRUE(button);
+  button->SetVisible(true);
+  Frames(60);
+  EXPECT_FALSE(button->IsVisible());
+  EXPECT_EQ(button->Object().Find<CanvasGroup>()->Alpha(), 0);
+}
+
+// All the room that a long screen has goes to the thumb, and the launcher stays.
+TEST_F(HudTest, TheTableFillsScreensOfAllShapes) {
+  Play();
+  ASSERT_TRUE(UntilMyTurn());
+  const SceneObject& launcher = hud->Object().FindInChildren<LauncherRig>()->Object();
+  cameras.Game()->Settings = {.FieldOfView = 30};  // as in the game
+  const auto& band = dynamic_cast<UiObject&>(*hud->Object().FindByPath("Canvas/Band"));
+  const Vector3 itsPlace = launcher.WorldPosition();
+  float size = 0;
+  for (const float height : {1440.0f, 1920.0f, 2340.0f}) {
+    Screen::Set({1080, height});
+    Frames(3);
+    EXPECT_NEAR(band.Size().Y, 240, 60) << height;
+    EXPECT_EQ(launcher.WorldPosition(), itsPlace);
+    EXPECT_GT(hud->Boosters[0]->Object().Scale().X, size);
+    size = hud->Boosters[0]->Object().Scale().X;
   }
 }
 

@@ -14,7 +14,7 @@ void PinnedToMatch::AfterUpdate() {
   const auto& canvas = *Object().FindInParents<Canvas>();
   const Vector3 place = Place->WorldPosition();
   const Vector2 seen = game.WorldToScreen(place).XY();
-  const float unit = (game.WorldToScreen(place + Right).XY() - seen).Length();
+  const float unit = (game.WorldToScreen(Place->ToWorld(Right)).XY() - seen).Length();
   const Vector2 fromCorner = seen / canvas.PixelsPerUnit();
   Rect().SetAnchors({}, {});
   Rect().SetAnchoredPosition(fromCorner);

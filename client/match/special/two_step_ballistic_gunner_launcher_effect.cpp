@@ -12,9 +12,11 @@
 #include "client/match/player_utils.h"
 #include "client/match/special/gunner_launcher_controller.h"
 #include "client/match/views/entity_visual_updater.h"
+#include "client/presentation/i_camera_rig.h"
 #include "client/presentation/i_highlight_service.h"
 #include "engine/scene/type.h"
 #include "engine/tween/motions.h"
+#include "engine/ui/canvas.h"
 #include "simulation/rules/board.h"
 
 namespace client {
@@ -26,9 +28,7 @@ REGISTER_TYPE(TwoStepBallisticGunnerLauncherEffect)
 
 namespace {
 
-const SfxData::GunnerDef& Clips() {
-  return ServiceLocator::SfxService().SfxData().Boosters.Gunner;
-}
+const SfxData::GunnerDef& Clips() { return ServiceLocator::SfxService().SfxData().Boosters.Gunner; }
 void PlayOnce(const SfxClip& clip, float volume) {
   ServiceLocator::SfxService().Play(clip, {.Volume = volume});
 }
@@ -147,13 +147,16 @@ void TwoStepBallisticGunnerLauncherEffect::UpdateLaserView(const Frame& f) {
 
 void TwoStepBallisticGunnerLauncherEffect::HighlightBoardArea(const Frame& f) {
   if (!PlayerUI::Instance) return;
+  const Camera& camera = *ServiceLocator::CameraRig().Game();
+  const float bubble = (camera.WorldToScreen(Right) - camera.WorldToScreen({})).X;
+  const auto& canvas = *PlayerUI::Instance->UIRoot->FindInParents<Canvas>();
   auto area = std::make_shared<HighlightDefinition>();
   area->HighlightObjectsGroups = {
       PlayerUI::Instance->GetPlayerBoosterUI(f.ActivePlayerRef()).HighlightRoot};
   area->HighlightType = HighlightType::ObjectsGroup | HighlightType::Area;
   area->HighlightAreaPosition =
       ToVector3(f.Board().GetBoardMiddle(f, false)).XY() + boardHighlightOffsetFromCenter;
-  area->HighlightAreaSizeDelta = boardHighlightSizeDelta;
+  area->HighlightAreaSizeDelta = boardHighlightSizeDelta * (bubble / canvas.PixelsPerUnit());
   area->HighlightAreaShape = boardHighlightSprite;
   area->Recursive = true;
   ServiceLocator::HighlightService().Highlight(area);

@@ -43,7 +43,7 @@ class TwoStepBallisticGunnerLauncherEffect : public TwoStepBallisticDottedLaunch
   Ref<GunnerLauncherCursor> cursor;
   Ref<GunnerLaserEffect> laserEffect;
   Asset<Sprite> boardHighlightSprite;  // the shape of what stays in the light
-  Vector2 boardHighlightSizeDelta;
+  Vector2 boardHighlightSizeDelta;     // in bubbles
   Vector2 boardHighlightOffsetFromCenter;
   float gunnerAmbienceFadeDuration = 0.5f;  // seconds
   float gunnerLaserStartVolume = 1.5f;

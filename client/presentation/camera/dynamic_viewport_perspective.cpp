@@ -60,13 +60,22 @@ float DynamicViewportPerspective::ZoomFitDistance(const Camera& camera, const Bo
   return std::max(bounds.Size().X / (2 * halfWidth), bounds.Size().Y / (2 * halfHeight));
 }
 
+float DynamicViewportPerspective::minBandHeight() const {
+  return MinUIHeight + DeviceUtils::NotchHeight(*Canvas);
+}
+
+float DynamicViewportPerspective::HeightFor(float width) const {
+  const Vector2 screen = DeviceUtils::ScreenSize();
+  return width * (screen.Y - minBandHeight() * Canvas->PixelsPerUnit()) / screen.X;
+}
+
 void DynamicViewportPerspective::Adjust() {
   Camera* rigged =
       ServiceLocator::ServicesController ? ServiceLocator::CameraRig().Game() : nullptr;
   Camera& camera = rigged ? *rigged : *TestCamera;
   const Vector2 screen = DeviceUtils::ScreenSize();
   const Bounds bounds = GetBound(*Target);
-  const float minReservedUIHeight = MinUIHeight + DeviceUtils::NotchHeight(*Canvas);
+  const float minReservedUIHeight = minBandHeight();
   const float reserved = minReservedUIHeight * Canvas->PixelsPerUnit();
   const float distance = ZoomFitDistance(camera, bounds, {screen.X, screen.Y - reserved});
   if (distance <= 0) return;  // nothing is there to be seen

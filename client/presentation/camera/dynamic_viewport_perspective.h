@@ -21,6 +21,8 @@ class DynamicViewportPerspective : public Component {
   void OnDestroyed() override;
   void OnGameSceneReady();
   void Adjust();
+  // How high a target of this width can be before the board is shown smaller for it.
+  float HeightFor(float width) const;
 
   // What it takes up in the world with all that is active in it.
   static Bounds GetBound(const SceneObject& target);
@@ -29,6 +31,8 @@ class DynamicViewportPerspective : public Component {
   static float ZoomFitDistance(const Camera& camera, const Bounds& bounds, Vector2 screenSize);
 
  private:
+  float minBandHeight() const;  // with the notch
+
   Ref<UiObject> TopUI;
   Ref<engine::Canvas> Canvas;  // that of the band
   Ref<SceneObject> Target;
