@@ -151,6 +151,7 @@ class HiddenGame {
     });
     while (!isThere) co_await engine::NextFrame();
   }
+
   const engine::TestFolder& folder;
   const bool hasServer;
   uint64_t seed;

@@ -114,13 +114,15 @@ class RestlessPlayer : client::ILogger {
     if ((user ? user->UserId : "") != (now ? now->UserId : "")) fail("the account is another one");
   }
 
-  // What the menu says after all that is what the server knows.
+  // The menu never shows what isn't there. It may show less: a match that was left is settled later.
   void compareCoins() {
     lastComparison = game.Seconds;
     wait(180, 180);  // they count up
-    const std::string shown = ScriptedPlayer::TextAfter("<sprite name=coin> ");
-    const std::string known = WithCommas(game.Account().coins);
-    if (!shown.empty() && shown != known) fail(shown + " coins are shown, and there are " + known);
+    std::string shown = ScriptedPlayer::TextAfter("<sprite name=coin> ");
+    std::erase(shown, ',');
+    const int known = game.Account().coins;
+    if (!shown.empty() && std::stoi(shown) > known)
+      fail(shown + " coins are shown, and there are " + std::to_string(known));
   }
 
   // --- Deeds
