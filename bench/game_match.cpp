@@ -37,8 +37,8 @@ class Person {
   }
   // To the result, in as many turns as it takes.
   void Shoot() {
-    for (int turn = 0; !player.Find("Continue"); ++turn) {
-      player.Shoot(0.5f + 0.26f * std::sin(static_cast<float>(turn * 2)));
+    while (!player.Find("Continue")) {
+      player.Shoot();
       player.Wait(1);
       player.TapIfThere("Ok");
       player.Wait(0.5f);

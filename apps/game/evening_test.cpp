@@ -2,7 +2,6 @@
 // screen and has only a finger. Somebody at the server makes the trophies come faster.
 #include <gtest/gtest.h>
 
-#include <cmath>
 #include <set>
 
 #include "apps/game/hidden_game_test.h"
@@ -117,7 +116,7 @@ class Evening : public testing::Test {
       std::erase_if(slots, [](const Touchable& one) { return !one.Name.starts_with("Slots/"); });
       if (!slots.empty()) player.Tap(slots[static_cast<size_t>(turn) % slots.size()].Place);
       player.Wait(0.3f);
-      player.Shoot(0.5f + 0.26f * std::sin(static_cast<float>(turn * 2)));
+      player.Shoot();
       player.Wait(1);
       player.TapIfThere("Ok");
       player.Wait(1);

@@ -2,11 +2,13 @@
 //
 //   ScriptedPlayer player([&] { game.Step(); });
 //   player.Tap("Play");                         // waits until that can be touched
-//   while (!player.Sees("Continue")) player.Shoot(0.4f);
+//   while (!player.Sees("Continue")) player.Shoot();
 #pragma once
 
 #include <algorithm>
+#include <cmath>
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -129,12 +131,10 @@ class ScriptedPlayer {
       if (text.starts_with(start)) return text.substr(start.size(), text.find('<', start.size()));
     return {};
   }
-  static const Touchable* Find(const std::string& what) {
-    static std::vector<Touchable> controls;
-    controls = WhatCanBeTouched();
-    const auto found = std::find_if(controls.begin(), controls.end(),
-                                    [&](const Touchable& one) { return one.Is(what); });
-    return found == controls.end() ? nullptr : &*found;
+  static std::optional<Touchable> Find(const std::string& what) {
+    for (Touchable& one : WhatCanBeTouched())
+      if (one.Is(what)) return std::move(one);
+    return std::nullopt;
   }
 
   void Tap(engine::Vector2 place) {
@@ -146,16 +146,16 @@ class ScriptedPlayer {
   // An Error if it can't be touched within half a minute.
   Touchable WaitFor(const std::string& what) {
     for (int tries = 0; tries < 120; ++tries) {
-      if (const Touchable* control = Find(what)) return *control;
+      if (const std::optional<Touchable> control = Find(what)) return *control;
       Wait(0.25f);
     }
     throw base::Error(what + " can't be touched.\n" + Screen());
   }
   void Tap(const std::string& what) { Tap(WaitFor(what).Place); }
   bool TapIfThere(const std::string& what) {
-    const Touchable* control = Find(what);
+    const std::optional<Touchable> control = Find(what);
     if (control) Tap(control->Place);
-    return control;
+    return control.has_value();
   }
   void Drag(engine::Vector2 from, engine::Vector2 to) {
     using engine::Input, engine::TouchPhase;
@@ -169,9 +169,10 @@ class ScriptedPlayer {
     Input::MoveFinger(1, TouchPhase::Ended, to);
     Wait(0.05f);
   }
-  // Pulls the sling and lets go. 0 pulls it to the left, and so shoots to the right.
-  void Shoot(float pull) {
+  // Pulls the sling and lets go, each time to another side.
+  void Shoot() {
     const engine::Vector2 size = engine::Screen::Size();
+    const float pull = 0.5f + 0.26f * std::sin(static_cast<float>(shots++ * 2));
     Drag(engine::Vector2(0.5f, 0.18f) * size, engine::Vector2(pull, 0.06f) * size);
   }
   void Press(engine::Key key) {
@@ -196,6 +197,7 @@ class ScriptedPlayer {
 
  private:
   const std::function<void()> step;
+  int shots = 0;
 };
 
 }  // namespace game

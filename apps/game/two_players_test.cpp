@@ -3,8 +3,6 @@
 #include <sys/socket.h>
 #include <sys/wait.h>
 
-#include <cmath>
-
 #include "apps/game/far_lines_test.h"
 #include "apps/game/hidden_game_test.h"
 #include "apps/game/scripted_player_test.h"
@@ -56,7 +54,8 @@ class Person {
  private:
   void shoot() {
     player.Wait(0.5f);
-    player.Shoot(0.5f + 0.26f * std::sin(static_cast<float>(++seen.Shots * 2)));
+    player.Shoot();
+    ++seen.Shots;
     int frames = 0;
     for (; player.Find("bidi/Launcher"); ++frames) {
       if (frames == 60) return;  // it would have led nowhere

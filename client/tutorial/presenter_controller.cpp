@@ -22,7 +22,7 @@ Task<> PresenterController::Show(PresenterConfig config) {
 Task<> PresenterController::Hide() {
   if (!activeView) co_return;
   co_await activeView->Hide();
-  if (!activeView->IsShown()) activeView = {};  // else somebody else talks by now
+  if (activeView && !activeView->IsShown()) activeView = {};  // else somebody else talks by now
 }
 
 }  // namespace client

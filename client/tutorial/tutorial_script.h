@@ -33,8 +33,9 @@ class TutorialScript : public Tracked {
  private:
   using Objects = std::vector<Ref<SceneObject>>;
 
-  // An event that may come before somebody waits for it: it counts from here on.
   using Flag = std::shared_ptr<bool>;
+
+  // An event that may come before somebody waits for it: it counts from here on.
   template <class Event>
   class Heard {
    public:
