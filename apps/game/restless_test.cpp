@@ -1,11 +1,10 @@
 // Somebody who touches everything, while servers stop and connections break: what no list of cases holds.
-// Each run has another seed. This repeats one, or goes on for an hour:
+// The same seed does the same on every machine. This tries another one, for ten hours of the game:
 //
-//   RESTLESS_SEED=7 RESTLESS_SECONDS=3600 build/release/bin/game_tests --gtest_filter='Restless.*'
+//   RESTLESS_SEED=7 RESTLESS_SECONDS=36000 build/release/bin/game_tests --gtest_filter='Restless.*'
 #include <gtest/gtest.h>
 #include <malloc.h>
 
-#include <chrono>
 #include <cmath>
 #include <cstdlib>
 #include <deque>
@@ -43,19 +42,15 @@ class RestlessPlayer : client::ILogger {
       : game(folder, {.Seed = seed, .HasStarLevels = hasStarLevels}), dice(seed) {}
   ~RestlessPlayer() override { client::Brackwenlog::Init(); }
 
-  // On the clock on the wall.
   void PlayFor(double seconds) {
-    using Clock = std::chrono::steady_clock;
-    const auto end = Clock::now() + std::chrono::duration<double>(seconds);
     open();
-    while (Clock::now() < end && !testing::Test::HasFailure()) {
+    while (game.Seconds < seconds && !testing::Test::HasFailure()) {
       const std::vector<Touchable> controls = WhatCanBeTouched();
       watch(controls);
       doSomething(controls);
       wait(1, chance(0.1f) ? 240 : 30);
       if (game.Seconds > endOfVisit) comeBackLater();
     }
-    std::cout << "played " << game.Seconds << " s\n";
   }
 
  private:
@@ -273,18 +268,15 @@ class RestlessPlayer : client::ILogger {
   double nextWindow = 0;
 };
 
-double FromEnvironment(const char* name, double otherwise) {
+int FromEnvironment(const char* name, int otherwise) {
   const char* text = std::getenv(name);
-  return text ? std::atof(text) : otherwise;
+  return text ? std::atoi(text) : otherwise;
 }
 
 void Play(bool hasStarLevels) {
-  const auto now =
-      std::chrono::system_clock::now().time_since_epoch() / std::chrono::milliseconds(1);
-  const double seed = FromEnvironment("RESTLESS_SEED", static_cast<double>(now % 1'000'000));
-  std::cout << "RESTLESS_SEED=" << seed << std::endl;
-  RestlessPlayer(static_cast<uint64_t>(seed), hasStarLevels)
-      .PlayFor(FromEnvironment("RESTLESS_SECONDS", 5));
+  // The third one soon comes back, and sees most.
+  RestlessPlayer(static_cast<uint64_t>(FromEnvironment("RESTLESS_SEED", 3)), hasStarLevels)
+      .PlayFor(FromEnvironment("RESTLESS_SECONDS", 400));
 }
 
 TEST(Restless, FindsAWayOnFromEverywhere) { Play(false); }
