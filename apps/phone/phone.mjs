@@ -3,11 +3,13 @@
 //   await phone.go('http://127.0.0.1:8000/')
 //   await phone.tap(0.5, 0.9)                     // parts of the screen
 //   phone.faults                                  // errors in the page's log so far
+// With a `speed`, the game's time passes so many times as fast, and one picture in thirty is drawn: a machine
+// without a graphics card plays a whole match in a minute.
 import { writeFileSync } from 'node:fs'
 
 export const wait = seconds => new Promise(done => setTimeout(done, seconds * 1000))
 
-export async function openPhone(browser, { width = 412, height = 915, density = 2, log = () => {} } = {}) {
+export async function openPhone(browser, { width = 412, height = 915, density = 2, speed = 1, log = () => {} } = {}) {
   const socket = new WebSocket(browser)
   await new Promise((open, fail) => { socket.onopen = open; socket.onerror = fail })
   let last = 0, session, isHarmless = false
@@ -46,28 +48,57 @@ export async function openPhone(browser, { width = 412, height = 915, density = 
   await call('Emulation.setDeviceMetricsOverride', { width, height, deviceScaleFactor: density, mobile: true })
   await call('Emulation.setTouchEmulationEnabled', { enabled: true })
 
+  if (speed != 1) await call('Page.addScriptToEvaluateOnNewDocument', { source: `(${hurry})(${speed})` })
+  const run = async script =>
+    (await call('Runtime.evaluate', { expression: script, awaitPromise: true, returnByValue: true })).result.value
+  const pass = seconds => speed == 1 ? wait(seconds) : run(`pass(${seconds})`)
+
   const touch = (type, ...places) => call('Input.dispatchTouchEvent',
     { type, touchPoints: places.map(([x, y]) => ({ x: x * width, y: y * height })) })
   return {
-    call, faults, lines,
+    call, faults, lines, run, pass,
     go: url => call('Page.navigate', { url }),
-    run: async script =>
-      (await call('Runtime.evaluate', { expression: script, awaitPromise: true, returnByValue: true })).result.value,
     tap: async (x, y) => {
       await touch('touchStart', [x, y])
-      await wait(0.15)
+      await pass(0.15)
       await touch('touchEnd')
     },
     // From one place to the next ones, and lets go at the last.
     drag: async (...places) => {
       await touch('touchStart', places[0])
       for (const place of places.slice(1)) {
-        await wait(0.15)
+        await pass(0.15)
         await touch('touchMove', place)
       }
-      await wait(0.15)
+      await pass(0.15)
       await touch('touchEnd')
     },
     picture: async file => writeFileSync(file, Buffer.from((await call('Page.captureScreenshot')).data, 'base64')),
   }
+}
+
+// Runs in the page, before all else there.
+function hurry(speed) {
+  const now = performance.now.bind(performance)
+  performance.now = () => now() * speed
+
+  let pictures = 0
+  const count = () => { pictures++; requestAnimationFrame(count) }
+  count()
+  for (const name of ['clear', 'drawArrays', 'drawElements', 'drawArraysInstanced', 'drawElementsInstanced']) {
+    const draw = WebGL2RenderingContext.prototype[name]
+    WebGL2RenderingContext.prototype[name] = function (...what) { if (pictures % 30 == 0) draw.apply(this, what) }
+  }
+
+  // For seconds of the game, which passes over what a frame takes longer than a quarter of one.
+  window.pass = seconds => new Promise(done => {
+    let last = performance.now(), left = seconds * 1000
+    const look = () => {
+      const time = performance.now()
+      left -= Math.min(time - last, 250)
+      last = time
+      left > 0 ? requestAnimationFrame(look) : done()
+    }
+    requestAnimationFrame(look)
+  })
 }

@@ -5,7 +5,7 @@ import { handOutHere } from './hand_out.mjs'
 import { openPhone, wait } from './phone.mjs'
 
 const site = await handOutHere()
-const phone = await openPhone(process.argv[2], { density: 0.5 })  // few pixels to draw
+const phone = await openPhone(process.argv[2], { density: 0.5, speed: 4 })
 const begin = performance.now()
 const say = text => console.log(`${((performance.now() - begin) / 1000).toFixed(0).padStart(4)} s  ${text}`)
 const fail = async text => {
@@ -27,11 +27,11 @@ const pulls = [0.5, 0.62, 0.38, 0.56, 0.74, 0.44, 0.26, 0.68, 0.32, 0.53, 0.47]
 let shots = 0
 const shoot = async () => {
   await phone.tap(0.46, 0.915)
-  await wait(0.3)
+  await phone.pass(0.3)
   await phone.drag([0.5, 0.55], [pulls[shots++ % pulls.length], 0.68])
-  await wait(0.6)
+  await phone.pass(0.6)
   await phone.tap(0.704, 0.55)
-  await wait(0.6)
+  await phone.pass(0.6)
   await phone.tap(0.5, 0.95)
 }
 
@@ -44,10 +44,10 @@ const player = last(/"user_id": "(\w+)"/)
 
 // "Let's go!" below how to play, then "Save" below the player's name. The menu has nothing at that place.
 for (let i = 0; i < 4; i++) {
-  await wait(3)
+  await phone.pass(3)
   await phone.tap(0.34, 0.708)
 }
-await wait(3)
+await phone.pass(3)
 await phone.tap(0.5, 0.86)  // "Play"
 await until('GameplayState', 120)
 say('a match begins')
