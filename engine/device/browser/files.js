@@ -22,12 +22,13 @@ Module['files'] = {
     FS.mkdirTree(this.folder);
     const opening = indexedDB.open('player', 1);
     opening.onupgradeneeded = () => opening.result.createObjectStore('files');
-    this.database = await this.answerOf(opening);
-    const taking = this.database.transaction('files', 'readwrite');
+    const database = await this.answerOf(opening);
+    const taking = database.transaction('files', 'readwrite');
     const files = taking.objectStore('files');
     const [paths, contents] = await Promise.all(
         [this.answerOf(files.getAllKeys()), this.answerOf(files.getAll()), files.put(this.page, 'page'),
          this.endOf(taking)]);
+    this.database = database;  // if it can't be read, the game goes on without
     paths.forEach((path, i) => {
       if (path === 'page') return;
       FS.mkdirTree(path.slice(0, path.lastIndexOf('/')));
