@@ -9,6 +9,8 @@
 #include "client/core/services/service_locator.h"
 #include "client/hud/launcher/launcher_rig.h"
 #include "client/hud/player_ui.h"
+#include "client/hud/pods/player_booster_ui.h"
+#include "client/hud/scores/booster_health_bar.h"
 #include "client/hud/trays/split_tray.h"
 #include "client/hud/trays/tray_slot.h"
 #include "client/match/match_frames.h"
@@ -227,6 +229,19 @@ TEST_F(Tutorial, CanBeGivenUpWhenPlayedAgain) {
   isNewPlayer = false;
   Play(ConcedeReplays);
 }
+
+// Screens of other shapes have it at another place.
+Task<> LookAtTheRivalsHealth() {
+  co_await PlayScript("wait 4");
+  co_await PlayUntil("Every pop");
+  co_await PlayScript("wait 2");
+  if (!IsShown("hint_health")) throw base::Error("no hint comes");
+  const auto* rig = FindInScenes<client::CameraRigView>();
+  const Vector2 hint = rig->UI()->WorldToScreen(FindObject("hint_health")->WorldPosition()).XY();
+  const auto& bar = *client::PlayerUI::Instance->Boosters[1]->HealthBar();
+  EXPECT_LT((hint - OnScreen(bar.Object().WorldPosition())).Length(), 2);
+}
+TEST_F(Tutorial, PointsAtTheRivalsHealth) { Play(LookAtTheRivalsHealth); }
 
 // Who hasn't finished it gets it again.
 Task<> RestartApp() {

@@ -5,6 +5,9 @@
 #include "client/core/logging/brackwenlog.h"
 #include "client/core/services/service_locator.h"
 #include "client/hud/launcher/launcher_rig.h"
+#include "client/hud/player_ui.h"
+#include "client/hud/pods/player_booster_ui.h"
+#include "client/hud/scores/booster_health_bar.h"
 #include "client/match/match_frames.h"
 #include "client/match/views/entity_visual_updater.h"
 #include "client/presentation/camera/camera_utils.h"
@@ -23,6 +26,7 @@ using simulation::MatchHelper;
 REGISTER_TYPE(IdlerView)
 REGISTER_TYPE(IdlerAnimationView)
 REGISTER_TYPE(IdlerEnergyBubbleView)
+REGISTER_TYPE(IdlerRivalsHealthView)
 REGISTER_TYPE(IdlerViewMatch)
 
 namespace {
@@ -90,6 +94,17 @@ void IdlerEnergyBubbleView::FindBestEnergyBubble() {
   EntityVisual* found = FindEnergyBubbleToPop(*f, numSteps);
   if (!found) found = FindAnyEnergyBubble(*f);
   if (found) energyBubble = *found;
+}
+
+// ---- at the rival's health
+
+void IdlerRivalsHealthView::PlayAnimation() {
+  const BoosterHealthBar* bar =
+      PlayerUI::Instance ? PlayerUI::Instance->Boosters[1]->HealthBar() : nullptr;
+  if (!bar) return;
+  Object().SetWorldPosition(
+      CameraUtils::GameSpacePositionToUISpace(bar->Object().WorldPosition()));
+  IdlerAnimationView::PlayAnimation();
 }
 
 // ---- the best shot

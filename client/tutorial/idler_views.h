@@ -1,5 +1,5 @@
-// The hints of the tutorial: a picture that moves, one that finds an energy bubble to point at, and
-// one that lifts the best shot out of the darkened screen.
+// The hints of the tutorial: a picture that moves, two that find an energy bubble and the rival's
+// health to point at, and one that lifts the best shot out of the darkened screen.
 #pragma once
 
 #include "client/tutorial/idler_view.h"
@@ -37,6 +37,14 @@ class IdlerEnergyBubbleView : public IdlerAnimationView {
   Ref<EntityVisual> energyBubble;
 
   friend FIELDS_OF(IdlerEnergyBubbleView, IdlerAnimationView, numSteps)
+};
+
+class IdlerRivalsHealthView : public IdlerAnimationView {
+ public:
+  void PlayAnimation() override;
+
+ private:
+  friend FIELDS_OF(IdlerRivalsHealthView, IdlerAnimationView)
 };
 
 class IdlerViewMatch : public IdlerView {
