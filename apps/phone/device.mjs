@@ -1,16 +1,11 @@
 // What a player needs of a phone, in two starts with one PROFILE. `first` types a name and ends the browser at the
 // moment in which the game has taken it; `again` must know it, goes back and out, and opens a second page.
-import { readFileSync, writeFileSync } from 'node:fs'
-import { handOut } from './hand_out.mjs'
+import { handOutHere } from './hand_out.mjs'
 import { openPhone, wait } from './phone.mjs'
 
 const [browser, start] = process.argv.slice(2)
 const name = 'さくら'
-const folder = new URL('../../build/phone/', import.meta.url).pathname
-// What a browser keeps belongs to an address with its port.
-const server = await handOut(start == 'first' ? 0 : +readFileSync(folder + 'port'), '127.0.0.1', folder + 'site')
-const { port } = server.address(), url = `http://127.0.0.1:${port}/`
-writeFileSync(folder + 'port', `${port}`)
+const { address: url } = await handOutHere()
 
 const expect = async (what, holds) => {
   for (const end = Date.now() + 60_000; !await holds(); await wait(0.1))
