@@ -1,5 +1,6 @@
 // Matches in the whole game, by somebody who has only a finger: what their frames cost, and what they leave
 // behind. Labels name the goals.
+#include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
 #include "apps/game/hidden_game_test.h"
@@ -8,15 +9,24 @@
 #include "engine/device/window.h"
 #include "engine/draw/painter.h"
 
+// In place of OpenGL's: a card that takes no time. Drawn by a processor, a match would take ten minutes, and
+// the figures would be those of the drawing.
+extern "C" {
+void glDrawElements(GLenum, GLsizei, GLenum, const void*) {}
+void glDrawElementsInstanced(GLenum, GLsizei, GLenum, const void*, GLsizei) {}
+void glClear(GLbitfield) {}
+void glGenerateMipmap(GLenum) {}
+void glTexImage2D(GLenum, GLint, GLint, GLsizei, GLsizei, GLint, GLenum, GLenum, const void*) {}
+void glRenderbufferStorageMultisample(GLenum, GLsizei, GLenum, GLsizei, GLsizei) {}
+void glBlitFramebuffer(GLint, GLint, GLint, GLint, GLint, GLint, GLint, GLint, GLbitfield, GLenum) {
+}
+}
+
 namespace game {
 namespace {
 
 using namespace engine;
 using benchmark::State;
-
-double began = 0, beforeDrawing = 0;
-const FrameHook input(Phase::Input, [] { began = SecondsOfWork(); });
-const FrameHook canvases(Phase::Canvases, [] { beforeDrawing = SecondsOfWork(); });
 
 class Person {
  public:
@@ -66,46 +76,36 @@ class Person {
     }
   }
 
-  void Wait(float seconds) { player.Wait(seconds); }
-
-  std::function<void()> AfterFrame = [] {};
+  std::function<void(double seconds)> AfterFrame = [](double) {};
 
  private:
   const TestFolder folder;
   HiddenGame game{folder, {}};
   ScriptedPlayer player{[this] {
+    const double start = SecondsOfWork();
     game.Step();
-    AfterFrame();
+    AfterFrame(SecondsOfWork() - start);
   }};
 };
 
-// Our own work, without the graphics card's. Few of the frames are drawn: without a card that takes long.
+// All that a frame takes, with the server inside the game. Menus and covers are drawn too: most pictures of a
+// match have been seen there.
 void Frames(State& state) {
-  constexpr int DrawnOf = 60;
-  Window::Open({.Size = {108, 192}, .IsHidden = true});
-  Window::SetWatched(false);
+  Window::Open({.Size = {1080, 1920}, .IsHidden = true});
   for (auto _ : state) {
     Person person;
     person.Begin();
-    Window::SetWatched(true);
-    person.Wait(0.1f);  // the card gets its pictures behind the cover, before anybody plays
-    int frames = 0, drawn = 0;
-    double work = 0, drawing = 0, busiest = 0;
+    int frames = 0;
+    double work = 0, busiest = 0;
     size_t most = 0;
-    person.AfterFrame = [&] {
-      double now = beforeDrawing - began;
-      work += now;
-      if (Window::IsWatched()) {
-        now += DrawFigures::Last.Seconds;
-        drawing += DrawFigures::Last.Seconds;
-        ++drawn;
-      }
-      busiest = std::max(busiest, now);
+    person.AfterFrame = [&](double seconds) {
+      ++frames;
+      work += seconds;
+      busiest = std::max(busiest, seconds);
       most = std::max(most, bytesHeld);
-      Window::SetWatched(++frames % DrawnOf == 0);
     };
     person.Shoot();
-    state.SetIterationTime(work / frames + drawing / drawn);
+    state.SetIterationTime(work / frames);
     state.counters["busiest ms"] = busiest * 1000;
     state.counters["MB held"] = static_cast<double>(most) / 1e6;
   }

@@ -3,6 +3,7 @@
 #include <SDL_image.h>
 
 #include <array>
+#include <chrono>
 #include <deque>
 #include <fstream>
 #include <future>
@@ -73,6 +74,18 @@ void Begin(const std::shared_ptr<Reading>& reading) {
   waiting.push_back(reading);
   if (!std::exchange(isReading, true)) reader = InBackground(ReadAll);
 }
+
+// Without threads, frames read a few each, from the loading screen on. Else a screen would wait for all that
+// it shows for the first time.
+const FrameHook reading(Phase::FrameEnd, [] {
+  if (Background != std::launch::deferred) return;
+  using Clock = std::chrono::steady_clock;
+  const auto end = Clock::now() + std::chrono::milliseconds(5);
+  while (const auto next = Next()) {
+    next->Run();
+    if (Clock::now() > end) return;
+  }
+});
 
 const FrameHook shutdown(Phase::Shutdown, [] {
   {
