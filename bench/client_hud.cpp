@@ -3,77 +3,43 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/allocations.h"
-#include "client/core/audio/sfx_service.h"
-#include "client/core/services/test_services.h"
 #include "client/hud/player_ui.h"
-#include "client/match/match_frames.h"
-#include "client/match/match_views.h"
-#include "client/match/subscribe_to_match.h"
+#include "client/match/played_match.h"
 #include "client/online/game_data/test_game_data.h"
-#include "client/online/host/bubble_set_service.h"
 #include "client/online/host/test_host.h"
-#include "client/presentation/camera_rig.h"
-#include "client/presentation/theme/load_theme.h"
-#include "engine/data/values.h"
 #include "engine/scene/instantiate.h"
-#include "engine/time/engine.h"
-#include "engine/ui/canvas.h"
-#include "lockstep/session/match_runner.h"
-#include "simulation/play/match_setup.h"
-#include "simulation/schema/bubble_shooter.h"
 
 namespace client {
 namespace {
 
-struct Match {
+struct Match : PlayedMatch {
   Match() {
-    LoadTheme();
-    const auto bubbles = Resources::Load<BubbleSet>("settings/bubble_set");
-    Services.Add<IDynamicGameData, TestGameData>();
-    Services.Add<IGameHostService, TestHost>();
-    Services.Add<ICameraRig, CameraRig>(*Resources::Load<CameraRigConfig>("settings/camera_rig"));
-    Services.Add<ISfxService, SfxService>(
-        *Resources::Load<SfxServiceConfig>("settings/sfx_service"), *bubbles);
-    Services.Add<IBubbleSetService, BubbleSetService>().SetBubbleSet(bubbles);
-    bubbles->LoadBubblesConfig();
-    Setup =
-        simulation::SetUpMatch(*MatchAssets(), "score", 3, {{{.Name = "Mila"}, {.Bot = "easy"}}});
-    lockstep::SimulationCallbacks::Default().Subscribe<lockstep::CallbackGameStarted>(
-        {this}, [this](const auto& started) {
-          for (const int seat : started.Game->GetLocalPlayers())
-            started.Game->SendPlayerData(seat, Setup.Players[static_cast<size_t>(seat)]);
-        });
+    services.Add<IDynamicGameData, TestGameData>();
+    services.Add<IGameHostService, TestHost>();
   }
-  ~Match() { End(); }
 
   // Until it has players, with the display from its template.
-  PlayerUI& Begin() {
+  void Begin() {
     PlayerUI& hud = Instantiate(Resources::Load<PlayerUI>("ui/hud/hud"));
-    Display = hud.Object();
-    Engine::Step(0);
-    lockstep::MatchRunner::StartGame("bench", {.Game = &simulation::BubbleShooter::Instance(),
-                                               .Config = Setup.Config,
-                                               .Assets = MatchAssets(),
-                                               .LocalPlayerCount = 2});
-    while (!hud.ActivePlayer()) Engine::Step(1 / 60.0f);
-    return hud;
+    display = hud.Object();
+    Frames(1);
+    Start();
+    while (!hud.ActivePlayer()) Frames(1);
   }
   void End() {
     lockstep::MatchRunner::ShutdownAll(true);
-    if (Display) Display->DestroyNow();
+    display->DestroyNow();
+    sounds.Played = {};
     for (int i = 0; i < 3; ++i) Engine::Step(1);
   }
 
-  Engine Running;
-  TestServices Services;
-  simulation::MatchSetup Setup;
-  Ref<SceneObject> Display;
+  Ref<SceneObject> display;
 };
 
 // Both with the ticks of the match left out: time stands still for it.
 void Turn(benchmark::State& state, Match& match) {
   match.Begin();
-  for (int i = 0; i < 120; ++i) Engine::Step(1 / 60.0f);
+  match.Frames(120);
   lockstep::MatchRunner::Default()->IsUpdatedFromOutside = true;
   const auto before = static_cast<double>(bytesHeld);
   for (auto _ : state) Engine::Step(1 / 60.0f);
@@ -84,7 +50,7 @@ void Turn(benchmark::State& state, Match& match) {
 
 void FortyScores(benchmark::State& state, Match& match) {
   match.Begin();
-  for (int i = 0; i < 120; ++i) Engine::Step(1 / 60.0f);
+  match.Frames(120);
   lockstep::MatchRunner::Default()->IsUpdatedFromOutside = true;
   auto& events = lockstep::SimulationEvents::Default();
   for (auto _ : state) {
@@ -136,7 +102,6 @@ void MadeAHundredTimes(benchmark::State& state, Match& match) {
 
 int main(int count, char** arguments) {
   using namespace client;
-  Resources::SetFolder(BUILT_ASSETS);
   Match match;
   benchmark::RegisterBenchmark("Turn", Turn, std::ref(match))->Unit(benchmark::kMicrosecond);
   benchmark::RegisterBenchmark("FortyScores", FortyScores, std::ref(match))

@@ -16,6 +16,7 @@ void glDrawElements(GLenum, GLsizei, GLenum, const void*) {}
 void glDrawElementsInstanced(GLenum, GLsizei, GLenum, const void*, GLsizei) {}
 void glClear(GLbitfield) {}
 void glGenerateMipmap(GLenum) {}
+void glTexStorage2D(GLenum, GLsizei, GLenum, GLsizei, GLsizei) {}
 void glTexImage2D(GLenum, GLint, GLint, GLsizei, GLsizei, GLint, GLenum, GLenum, const void*) {}
 void glRenderbufferStorageMultisample(GLenum, GLsizei, GLenum, GLsizei, GLsizei) {}
 void glBlitFramebuffer(GLint, GLint, GLint, GLint, GLint, GLint, GLint, GLint, GLbitfield, GLenum) {

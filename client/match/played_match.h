@@ -64,18 +64,26 @@ class PlayedMatch {
     std::array<simulation::SeatSetup, 2> seats;
     seats[static_cast<size_t>(personSeat)] = {.Name = "Mila", .Booster = booster};
     seats[static_cast<size_t>(1 - personSeat)] = {.Booster = booster, .Bot = "easy"};
-    setup = simulation::SetUpMatch(*MatchAssets(), mode, 7, seats);
-    for (simulation::RuntimePlayer& player : setup.Players)
+    simulation::MatchSetup usual = simulation::SetUpMatch(*MatchAssets(), mode, 7, seats);
+    for (simulation::RuntimePlayer& player : usual.Players)
       player.BubblesToFullyCharge = bubblesToCharge;
-    lockstep::SimulationCallbacks::Default().Subscribe<lockstep::CallbackGameStarted>(
-        {this}, [this](const auto& started) {
-          for (const int seat : started.Game->GetLocalPlayers())
-            started.Game->SendPlayerData(seat, setup.Players[static_cast<size_t>(seat)]);
-        });
+    StartWith(std::move(usual));
+  }
+  // Any other match. A link leads to the one who plays at another device.
+  void StartWith(simulation::MatchSetup itsSetup,
+                 std::shared_ptr<lockstep::RelayLink> link = nullptr) {
+    setup = std::move(itsSetup);
+    auto& callbacks = lockstep::SimulationCallbacks::Default();
+    callbacks.RemoveListener(this);  // of the match before
+    callbacks.Subscribe<lockstep::CallbackGameStarted>({this}, [this](const auto& started) {
+      for (const int seat : started.Game->GetLocalPlayers())
+        started.Game->SendPlayerData(seat, setup.Players[static_cast<size_t>(seat)]);
+    });
     lockstep::MatchRunner::StartGame("me", {.Game = &simulation::BubbleShooter::Instance(),
                                             .Config = setup.Config,
                                             .Assets = MatchAssets(),
-                                            .LocalPlayerCount = 2});
+                                            .LocalPlayerCount = link ? 1 : 2,
+                                            .Link = std::move(link)});
   }
   simulation::Frame& F() const { return *PredictedFrame(); }
 

@@ -3,26 +3,17 @@
 
 #include <map>
 
-#include "client/core/services/test_services.h"
 #include "client/match/effects/board_effects.h"
-#include "client/match/match_frames.h"
-#include "client/match/subscribe_to_match.h"
+#include "client/match/running_match_test.h"
 #include "client/match/views/bubble_view.h"
 #include "client/match/views/entity_visual_updater.h"
-#include "client/online/host/bubble_set_service.h"
 #include "client/online/host/test_host.h"
-#include "client/presentation/camera_rig.h"
-#include "client/presentation/noted_services.h"
-#include "client/presentation/theme/load_theme.h"
 #include "engine/scene/instantiate.h"
-#include "engine/time/engine.h"
-#include "lockstep/session/match_runner.h"
 #include "lockstep/session/relay.h"
 #include "lockstep/session/simulated_link.h"
 #include "simulation/play/restless_person.h"
 #include "simulation/play/whole_match.h"
 #include "simulation/rules/board.h"
-#include "simulation/schema/bubble_shooter.h"
 
 namespace client {
 namespace {
@@ -30,31 +21,14 @@ namespace {
 using namespace lockstep;
 using simulation::MatchSetup;
 
-class MatchOnScreen : public testing::Test {
+class MatchOnScreen : public RunningMatchTest {
  protected:
   MatchOnScreen() {
-    Resources::SetFolder(BUILT_ASSETS);
-    LoadTheme();
-    services.Add<IBubbleSetService, BubbleSetService>().SetBubbleSet(
-        Resources::Load<BubbleSet>("settings/bubble_set"));
-    services.Add<ISfxService, NotedSounds>();
-    host = &services.Add<IGameHostService, TestHost>();
-    services.Add<ICameraRig, CameraRig>(rig);
-    ServiceLocator::BubbleSetService().BubbleSet().LoadBubblesConfig();
     board = Instantiate(Resources::Load<SceneObject>("Bubbles/board"));
     views = board->FindInChildren<EntityVisualUpdater>();
-    Engine::Step(0.01f);
-    Engine::Step(0.01f);
-  }
-  ~MatchOnScreen() override {
-    MatchRunner::ShutdownAll(true);
-    Resources::SetFolder("assets");
+    Frames(2);
   }
 
-  static void SendRecords(MatchSimulation& game, const MatchSetup& setup) {
-    for (const int seat : game.GetLocalPlayers())
-      game.SendPlayerData(seat, setup.Players[static_cast<size_t>(seat)]);
-  }
   static void PressEverything(const CallbackPollInput& poll, int32_t seed, int32_t& tick) {
     poll.SetInput(simulation::RestlessInput(seed, poll.Player, ++tick), true);
   }
@@ -77,10 +51,7 @@ class MatchOnScreen : public testing::Test {
     EXPECT_EQ(board->FindAllInChildren<BubbleView>().size(), bubbles);
   }
 
-  Engine engine;
-  TestServices services;
-  const CameraRigConfig rig{"ui/services/camera_rig"};
-  TestHost* host;
+  TestHost& host = services.Add<IGameHostService, TestHost>();
   Ref<SceneObject> board;
   Ref<EntityVisualUpdater> views;
 };
@@ -88,9 +59,9 @@ class MatchOnScreen : public testing::Test {
 // The opponent's shots are heard of late. What was guessed meanwhile is taken back.
 TEST_F(MatchOnScreen, ShowsTheSameHoweverLateTheOpponentIsHeard) {
   const auto assets = MatchAssets();
-  const MatchSetup setup =
+  const MatchSetup both =
       simulation::SetUpMatch(*assets, "score", 11, {{{.Name = "Mila"}, {.Name = "Theo"}}});
-  host->Start->Config = setup.Config;
+  host.Start->Config = both.Config;
   const auto relay =
       std::make_shared<Relay>(simulation::BubbleShooter::Instance(), Relay::Pace::AllInputs);
   const auto late = [&](const char* name) {
@@ -98,33 +69,31 @@ TEST_F(MatchOnScreen, ShowsTheSameHoweverLateTheOpponentIsHeard) {
         relay, name, SimulatedLink::Quality{.ToDevice = RealTime::Milliseconds(250)});
   };
   const auto ourLink = late("a"), theirLink = late("b");
-  const auto parametersOf = [&](std::shared_ptr<RelayLink> link) {
-    MatchParameters parameters = simulation::WholeMatch::ParametersOf(assets, setup);
-    parameters.LocalPlayerCount = 1;
-    parameters.Link = std::move(link);
-    return parameters;
-  };
 
   // The opponent's device, which nobody sees.
   SimulationCallbacks callbacks;
   SimulationEvents events;
   int32_t theirTick = 0, ourTick = 0;
-  callbacks.Subscribe<CallbackGameStarted>({}, [&](const auto& e) { SendRecords(*e.Game, setup); });
+  callbacks.Subscribe<CallbackGameStarted>({}, [&](const auto& e) {
+    const int seat = e.Game->GetLocalPlayers().front();
+    e.Game->SendPlayerData(seat, both.Players[static_cast<size_t>(seat)]);
+  });
   callbacks.Subscribe<CallbackPollInput>({},
                                          [&](const auto& e) { PressEverything(e, 11, theirTick); });
-  MatchParameters theirs = parametersOf(theirLink);
+  MatchParameters theirs = simulation::WholeMatch::ParametersOf(assets, both);
+  theirs.LocalPlayerCount = 1;
+  theirs.Link = theirLink;
   theirs.Callbacks = &callbacks;
   theirs.Events = &events;
   LockstepSession them(std::move(theirs));
 
   std::map<std::pair<int, int>, int> flights;
-  SubscribeToMatch<CallbackGameStarted>(*board,
-                                        [&](const auto& e) { SendRecords(*e.Game, setup); });
   SubscribeToMatch<CallbackPollInput>(*board,
                                       [&](const auto& e) { PressEverything(e, 11, ourTick); });
-  SubscribeToMatch<simulation::EventBubbleLaunched>(
-      *board, [&](const auto& e) { ++flights[{e.Entity.Index, e.Entity.Version}]; });
-  MatchRunner::StartGame("a", parametersOf(ourLink));
+  SubscribeToMatch<simulation::EventBubbleLaunched>(*board, [&](const auto& e) {
+    ++flights[{e.Entity.Index, e.Entity.Version}];
+  });
+  StartWith(both, ourLink);
 
   int quiet = 0, compared = 0;
   std::vector<int32_t> before;
@@ -155,16 +124,10 @@ TEST_F(MatchOnScreen, ShowsTheSameHoweverLateTheOpponentIsHeard) {
 
 // One movement may come in the middle of another. None leaves a bubble beside its cell.
 TEST_F(MatchOnScreen, BubblesComeToRestInTheirCells) {
-  const MatchSetup setup =
-      simulation::SetUpMatch(*MatchAssets(), "score", 3, {{{.Name = "Mila"}, {.Name = "Theo"}}});
-  host->Start->Config = setup.Config;
-  SubscribeToMatch<CallbackGameStarted>(*board,
-                                        [&](const auto& e) { SendRecords(*e.Game, setup); });
-  MatchRunner::StartGame("a", simulation::WholeMatch::ParametersOf(MatchAssets(), setup));
-  const auto wait = [](int frames) {
-    for (int i = 0; i < frames; ++i) Engine::Step(1 / 60.0f);
-  };
-  wait(120);
+  StartWith(
+      simulation::SetUpMatch(*MatchAssets(), "score", 3, {{{.Name = "Mila"}, {.Name = "Theo"}}}));
+  host.Start->Config = setup.Config;
+  Frames(120);
 
   const simulation::Frame& f = *PredictedFrame();
   uint16_t cell = 0;
@@ -181,9 +144,9 @@ TEST_F(MatchOnScreen, BubblesComeToRestInTheirCells) {
   for (const auto& first : begin)
     for (const auto& second : begin) {
       first();
-      wait(6);
+      Frames(6);
       second();
-      wait(150);
+      Frames(150);
       ExpectTheBoardAsItIs();
     }
 }
