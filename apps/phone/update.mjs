@@ -19,30 +19,34 @@ const all = ['data.js', 'game.js', 'game.wasm', 'game.data']
 
 const phone = await openPhone(process.argv[2])
 let port = 0
-// What the phone shows at its next start, while the server has this version or none.
-const start = async (version, ...names) => {
+// Starts the phone while the server has the files of a version, or isn't there, and waits until the phone has
+// seen what there is.
+const expectAfterStart = async (what, shown, version, ...names) => {
   if (version) put(version, ...names)
   const server = version && await handOut(port, '127.0.0.1', folder)
   port ||= server.address().port
-  await phone.go(`http://127.0.0.1:${port}/`)
-  await wait(2)
-  const shown = await phone.run('version')
+  let found
+  for (const end = Date.now() + 30_000; found != shown && Date.now() < end; await wait(0.2)) {
+    await phone.go(`http://127.0.0.1:${port}/`)
+    found = await phone.run(`navigator.serviceWorker.ready.then(async worker => {
+      await worker.update().catch(() => {})
+      while (worker.installing) await new Promise(done => setTimeout(done, 20))
+      return version
+    })`)
+  }
   server?.close()
   server?.closeAllConnections()
-  return shown
-}
-const expect = (what, shown, version) => {
-  if (shown == version) return
-  console.log(`${what}: the phone shows ${shown}, not ${version}`)
+  if (found == shown) return
+  console.log(`${what}: the phone shows ${found}, not ${shown}`)
   process.exit(1)
 }
 const [first, second, third] = ['111111111111', '222222222222', '333333333333']
-expect('the first start', await start(first, ...all), first)
-expect('without a network', await start(), first)
-expect('while a new version comes', await start(second, ...all), first)
-expect('the next start', await start(second, ...all), second)
-expect('without a network', await start(), second)
-await start(third, 'data.js', 'game.js', 'game.data')
-expect('when a part of the new version is missing', await start(), second)
+await expectAfterStart('the first start', first, first, ...all)
+await expectAfterStart('without a network', first)
+await expectAfterStart('while a new version comes', first, second, ...all)
+await expectAfterStart('the next start', second, second, ...all)
+await expectAfterStart('without a network', second)
+await expectAfterStart('when a part of the new version is missing', second, third, ...all.slice(1))
+await expectAfterStart('after that', second)
 console.log('A new version takes the place of the old one whole or not at all')
 process.exit()

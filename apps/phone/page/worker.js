@@ -1,30 +1,32 @@
-// Keeps one whole version of the game on the phone, which then starts without a network. A new version is
-// fetched beside it and takes its place at the next start: see index.html. Fonts come one by one, when a text
-// needs them, and stay for all versions.
+// Keeps whole versions of the game on the phone, which then starts without a network. A new version is fetched
+// beside the old one, and each start takes the newest: whichever worker runs, as browsers exchange them when they
+// like. Fonts come one by one, when a text needs them, and stay for all versions.
 const version = 'VERSION'
 const fixed = ['data.js', 'game.js', 'game.wasm', 'game.data'].map(name => `${version}/${name}`)
 const changing = ['index.html', 'elsewhere.html', 'manifest.json', 'icon.png']
+
+const newest = async () => (await (await caches.open('newest')).match('version'))?.text()
 
 self.addEventListener('install', event => event.waitUntil((async () => {
   const cache = await caches.open(version)
   await cache.addAll([...changing.map(name => new Request(name, {cache: 'reload'})), ...fixed])
   const page = await (await cache.match('index.html')).text()
   if (!page.includes(version)) throw new Error('the server has a still newer version')
-})()))
-
-self.addEventListener('message', event => event.data == 'begin' && self.skipWaiting())
-
-self.addEventListener('activate', event => event.waitUntil((async () => {
-  for (const name of await caches.keys()) if (name != version && name != 'fonts') await caches.delete(name)
+  const old = await newest()  // somebody may be playing it
+  await (await caches.open('newest')).put('version', new Response(version))
+  for (const name of await caches.keys())
+    if (![version, old, 'newest', 'fonts'].includes(name)) await caches.delete(name)
+  self.skipWaiting()
 })()))
 
 const find = async request => {
   const isFont = request.url.includes('/assets/fonts/')
   const isStart = request.mode == 'navigate' && !request.url.endsWith('/elsewhere.html')
-  const cache = await caches.open(isFont ? 'fonts' : version)
-  const kept = await cache.match(isStart ? 'index.html' : request, {ignoreSearch: true})
+  const cache = await caches.open(await newest())
+  const kept = await cache.match(isStart ? 'index.html' : request, {ignoreSearch: true}) ??
+    await caches.match(request, {ignoreSearch: true})  // fonts, and what an older page goes on asking for
   const answer = kept ?? await fetch(request)
-  if (isFont && !kept && answer.ok) await cache.put(request, answer.clone())
+  if (isFont && !kept && answer.ok) await (await caches.open('fonts')).put(request, answer.clone())
   return answer
 }
 self.addEventListener('fetch', event => event.respondWith(find(event.request)))
