@@ -1,5 +1,6 @@
 #include "client/hud/launcher/two_step_confirmation_popup.h"
 
+#include "client/presentation/camera/camera_utils.h"
 #include "client/presentation/camera/canvas_camera_settings.h"
 #include "engine/scene/type.h"
 #include "engine/tween/motions.h"
@@ -8,6 +9,20 @@
 namespace client {
 
 REGISTER_TYPE(TwoStepConfirmationPopup)
+
+namespace {
+
+// 1 where the board is as wide as the screen. Elsewhere the buttons would cover what stands beside
+// the launcher.
+float SizeOfMatch(const SceneObject& canvas) {
+  constexpr float unitsPerBubble = 87;
+  const auto lengthOf = [](auto&& toWorld) { return (toWorld(Right) - toWorld({})).Length(); };
+  const float bubble = lengthOf(CameraUtils::GameSpacePositionToUISpace);
+  const float unit = lengthOf([&](Vector3 point) { return canvas.ToWorld(point); });
+  return bubble / unit / unitsPerBubble;
+}
+
+}  // namespace
 
 void TwoStepConfirmationPopup::Init() {
   // It is placed on its canvas before that has started by itself.
@@ -26,6 +41,7 @@ void TwoStepConfirmationPopup::Set(Callback newCallback, std::string tipText,
   callback = std::move(newCallback);
   onClicked = std::move(newOnClicked);
   view->SetWorldPosition({position.XY(), 0});
+  viewObject->SetScale(One * SizeOfMatch(*view->Parent()));
   Show(std::move(tipText), buttons);
 }
 
