@@ -55,7 +55,7 @@ foreach(score ${scores})
     COMMENT "Playing ${name}"
     VERBATIM)
   list(APPEND made ${clip})
-  # For a download, the same a tenth as large.
+  # For a download, the same far smaller.
   set(small ${CMAKE_BINARY_DIR}/small/sounds/${name}.ogg)
   get_filename_component(folder ${small} DIRECTORY)
   file(MAKE_DIRECTORY ${folder})

@@ -33,7 +33,7 @@ void WriteClip(const Clip& clip, const std::string& path) {
   info.channels = clip.Channels;
   info.format = FormatOf(path);
   const File file = Open(path, SFM_WRITE, info);
-  double quality = 0.3;
+  double quality = 0.1;
   sf_command(file.get(), SFC_SET_VBR_ENCODING_QUALITY, &quality, sizeof quality);  // Vorbis alone
   // In parts: libsndfile takes the memory for what is packed at once from the stack.
   constexpr size_t most = 4096;

@@ -90,12 +90,14 @@ void Free(const Scratch& scratch) {
 
 GLint windowSamples = -1;  // not known yet. Asked only once: a browser waits for the card then
 
-const FrameHook shutdown(Phase::Shutdown, [] {
+void FreeAll() {
   windowSamples = -1;
   Held::FreeAll();
   for (const auto& [kind, scratch] : scratches) Free(scratch);
   scratches.clear();
-});
+}
+const FrameHook shutdown(Phase::Shutdown, FreeAll);
+const Subscription cardLost = Engine::CardLost.Add(FreeAll);
 
 const Scratch& ScratchFor(const ScratchKind& kind) {
   std::erase_if(scratches, [](const auto& entry) {

@@ -1,14 +1,18 @@
 // What reaches the screen, pixel by pixel. Without a display it is drawn all the same.
 #include <gtest/gtest.h>
 
+#include "engine/device/picture.h"
 #include "engine/device/window.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/image.h"
 #include "engine/draw/mesh_renderer.h"
 #include "engine/draw/painter.h"
+#include "engine/draw/picture_pages.h"
+#include "engine/draw/picture_reader.h"
 #include "engine/draw/shape.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/scene/type.h"
+#include "engine/test_folder.h"
 #include "engine/text/label.h"
 #include "engine/time/engine.h"
 #include "engine/ui/canvas.h"
@@ -352,6 +356,35 @@ TEST_F(DrawTest, ATextureMayChange) {
       ExpectAt(0, 0, color);
     }
   }
+}
+
+TEST_F(DrawTest, ALostCardIsFilledAnew) {
+  const TestFolder folder;
+  Texture large;  // leaves the memory once the card has it
+  large.Width = large.Height = LargestPicture + 1;
+  for (int i = 0; i < large.Width * large.Height; ++i)
+    for (const int part : {i, i >> 8, 0, 255}) large.Pixels.push_back(static_cast<uint8_t>(part));
+  SavePicture(large, folder / "large.png");
+  auto sprite = MakeAsset<Sprite>();
+  sprite->Texture = Asset(ReadLater(folder / "large"));
+  sprite->PixelsPerUnit = static_cast<float>(large.Width);
+  AddSprite({{-20, 0}, {20, 20}}, White).SetSprite(sprite);
+  AddSprite({{0, 0}, {20, 20}}, Green);
+  SpriteRenderer& other = AddSprite({{0, -20}, {20, 20}}, White);
+  other.SetSprite(Dot(Blue));
+  other.Materials = {MakeAsset<Material>("ui/scrolling")};
+  UiObject& canvas = UiObject::New("canvas");
+  canvas.Add<Canvas>().SetCamera(&camera);
+  UiObject::New("label", &canvas).Add<Label>().SetText("Play");
+
+  Draw();
+  const std::vector<uint8_t> before = Window::Picture().Pixels;
+  ExpectAt(10, 10, Green);
+  Engine::CardLost.Raise();
+  Window::Close();
+  Window::Open({.Size = {Size, Size}, .IsHidden = true});
+  Draw();
+  EXPECT_EQ(Window::Picture().Pixels, before);
 }
 
 }  // namespace

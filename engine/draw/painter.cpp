@@ -518,6 +518,7 @@ void Painter::Free() {
 
 Painter painter;
 const FrameHook shutdown(Phase::Shutdown, [] { painter.Free(); });
+const Subscription cardLost = Engine::CardLost.Add([] { painter.Free(); });
 
 }  // namespace
 

@@ -28,11 +28,13 @@ std::vector<std::unique_ptr<Page>> pages;
 bool isFull = false;
 int rounds = 0;  // never the same again, also in another engine
 
-const FrameHook shutdown(Phase::Shutdown, [] {
+void FreeAll() {
   for (const auto& page : pages) glDeleteTextures(1, &page->Name);
   pages.clear();
   isFull = false;
-});
+}
+const FrameHook shutdown(Phase::Shutdown, FreeAll);
+const Subscription cardLost = Engine::CardLost.Add(FreeAll);
 
 Page* FindPage(int round) {
   for (const auto& page : pages)

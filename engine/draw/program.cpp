@@ -19,12 +19,14 @@ std::unordered_map<uint64_t, ReadyMaterial> materials;  // by their look
 int64_t draws = 0;
 const Program* maskProgram = nullptr;
 
-const FrameHook shutdown(Phase::Shutdown, [] {
+void FreeAll() {
   for (const auto& [name, program] : programs) glDeleteProgram(program.Name);
   programs.clear();
   materials.clear();
   maskProgram = nullptr;
-});
+}
+const FrameHook shutdown(Phase::Shutdown, FreeAll);
+const Subscription cardLost = Engine::CardLost.Add(FreeAll);
 
 std::string Common(const char* file) {
   const std::string path = Resources::Folder() + "/shaders/" + file;

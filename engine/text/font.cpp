@@ -269,10 +269,10 @@ void TakeIn(const std::string& path, bool hasCome) {
   const auto font = std::ranges::find(chain->Distant, path, &DistantFont::Path);
   if (font == chain->Distant.end()) return;
   font->IsComing = false;
-  if (!hasCome) return;  // the next character that nobody knows tries again
+  chain->Found.clear();  // where it can't be had now, the next text tries again
+  if (!hasCome) return;
   chain->Distant.erase(font);
   chain->Files.emplace_back().Path = path;
-  chain->Found.clear();
   Fonts::Arrived.Raise();
 }
 

@@ -198,10 +198,10 @@ TEST(DistantFonts, ComeWhenATextNeedsThemAndItIsLaidOutAgain) {
     EXPECT_FALSE(hasBoxes());
     engine.Step(0.1f);  // it can't be had now
     std::filesystem::create_symlink(system + "opentype/noto/" + kana, folder / kana);
-    name.SetText("Mila \u3055\u304F\u3089");
+    name.SetText("\u3055\u304F Mila");
     name.PreferredSize();
     engine.Step(0.1f);
-    EXPECT_GT(name.PreferredSize().X, gap + 2.5f * name.Size());
+    EXPECT_GT(name.PreferredSize().X, gap + 1.5f * name.Size());
     EXPECT_FALSE(hasBoxes());
   }
   Resources::SetFolder(before);

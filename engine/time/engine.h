@@ -72,6 +72,7 @@ class Engine {
   static inline Event<bool> PauseChanged;  // minimised: true
   static inline Event<> Quitting;          // before anything is destroyed
   static inline Event<> MemoryIsLow;
+  static inline Event<> CardLost;  // with all that draw/ had sent to it: phones need it for others
 
  private:
   static inline bool hasFocus = true;

@@ -19,6 +19,9 @@ self.addEventListener('install', event => event.waitUntil((async () => {
   self.skipWaiting()
 })()))
 
+// Also for the very first page: the fonts that it fetches stay.
+self.addEventListener('activate', event => event.waitUntil(self.clients.claim()))
+
 const find = async request => {
   const isFont = request.url.includes('/assets/fonts/')
   const isStart = request.mode == 'navigate' && !request.url.endsWith('/elsewhere.html')
@@ -26,7 +29,8 @@ const find = async request => {
   const kept = await cache.match(isStart ? 'index.html' : request, {ignoreSearch: true}) ??
     await caches.match(request, {ignoreSearch: true})  // fonts, and what an older page goes on asking for
   const answer = kept ?? await fetch(request)
-  if (isFont && !kept && answer.ok) await (await caches.open('fonts')).put(request, answer.clone())
+  if (isFont && !kept && answer.ok)
+    await (await caches.open('fonts')).put(request, answer.clone()).catch(() => {})  // there is no room
   return answer
 }
 self.addEventListener('fetch', event => event.respondWith(find(event.request)))

@@ -6,8 +6,11 @@ Module['files'] = {
   page: `${Date.now()}-${Math.random()}`,
   database: null,
   kept: new Map,  // by path: when the file was changed last, as far as the database knows it
+  isRead: false,  // files that couldn't be read must not be written over
+  isTaken: false,  // the database knows this page
   isWriting: false,
   isOver: false,
+  next: 0,  // when writing is tried again
 
   answerOf: request => new Promise((take, fail) => {
     request.onsuccess = () => take(request.result);
@@ -18,17 +21,23 @@ Module['files'] = {
     transaction.onabort = () => fail(transaction.error);
   }),
 
-  async begin() {
-    FS.mkdirTree(this.folder);
+  open() {
     const opening = indexedDB.open('player', 1);
     opening.onupgradeneeded = () => opening.result.createObjectStore('files');
-    const database = await this.answerOf(opening);
-    const taking = database.transaction('files', 'readwrite');
+    return this.answerOf(opening);
+  },
+
+  async begin() {
+    FS.mkdirTree(this.folder);
+    this.database = await this.open();
+    const taking = this.database.transaction('files', 'readwrite');
+    const end = this.endOf(taking).then(() => true, () => false);  // it fails where the storage is full
     const files = taking.objectStore('files');
-    const [paths, contents] = await Promise.all(
-        [this.answerOf(files.getAllKeys()), this.answerOf(files.getAll()), files.put(this.page, 'page'),
-         this.endOf(taking)]);
-    this.database = database;  // if it can't be read, the game goes on without
+    const reading = Promise.all([this.answerOf(files.getAllKeys()), this.answerOf(files.getAll())]);
+    files.put(this.page, 'page');
+    const [paths, contents] = await reading;
+    this.isRead = true;
+    this.isTaken = await end;
     paths.forEach((path, i) => {
       if (path === 'page') return;
       FS.mkdirTree(path.slice(0, path.lastIndexOf('/')));
@@ -58,8 +67,9 @@ Module['files'] = {
   // Whether the database knows all files as they are now. Otherwise it is told, and _OnFilesKept called.
   areKept() {
     if (this.isWriting || this.isOver) return false;
-    if (!this.database) return true;
-    const now = Date.now(), files = new Map(this.find(this.folder));
+    const now = Date.now();
+    if (!this.isRead || now < this.next) return true;
+    const files = new Map(this.find(this.folder));
     const changed = [...files].filter(([path, time]) => this.kept.get(path) !== time);
     const lost = [...this.kept.keys()].filter(path => !files.has(path));
     if (!changed.length && !lost.length) return true;
@@ -70,8 +80,10 @@ Module['files'] = {
       for (const path of lost) this.kept.delete(path);
     }, error => {
       if (this.isOver) return;
-      console.error(`The player's files can't be kept: ${error}`);
-      this.database = null;  // the game goes on without
+      // The game goes on without. There may be room later, and some phones drop a hidden page's database.
+      console.warn(`The player's files can't be kept now: ${error}`);
+      this.database = null;
+      this.next = Date.now() + 5000;
     }).then(() => {
       this.isWriting = false;
       if (!this.isOver) _OnFilesKept();
@@ -80,17 +92,20 @@ Module['files'] = {
   },
 
   async write(changed, lost) {
+    this.database ??= await this.open();
     const writing = this.database.transaction('files', 'readwrite'), end = this.endOf(writing);
     const files = writing.objectStore('files');
     files.get('page').onsuccess = event => {
-      if (event.target.result !== this.page) {
+      if (this.isTaken && event.target.result !== this.page) {
         this.end();
         return writing.abort();
       }
+      files.put(this.page, 'page');
       for (const [path, content] of changed) files.put(content, path);
       for (const path of lost) files.delete(path);
     };
     await end;
+    this.isTaken = true;
   },
 };
 

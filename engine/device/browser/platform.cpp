@@ -51,6 +51,25 @@ EM_JS(void, WatchPage, (), {
   });
 });
 
+// Phones take the graphics card from pages that nobody sees, and mostly give it back. Where they don't, the
+// page begins anew.
+EM_JS(void, WatchCard, (), {
+  let hasCard = true, seconds = 0;
+  const take = has => {
+    hasCard = has;
+    _OnCardChanged(has);
+  };
+  Module.canvas.addEventListener('webglcontextrestored', () => take(true));
+  Module.canvas.addEventListener('webglcontextlost', event => {
+    event.preventDefault();  // else it never comes back
+    take(false);
+  });
+  setInterval(() => {
+    seconds = hasCard || document.hidden ? 0 : seconds + 1;
+    if (seconds > 3) location.reload();
+  }, 1000);
+});
+
 // A page reads the clipboard only while the player pastes.
 EM_JS(void, ListenToPastes, (), {
   document.addEventListener('paste', event => { Module.pasted = event.clipboardData.getData('text'); });
@@ -87,9 +106,10 @@ namespace engine {
 namespace {
 
 std::function<bool()> shown;
+bool hasCard = true;
 
 void ShowFrame() {
-  if (!shown) return;
+  if (!shown || !hasCard) return;
   if (!shown()) {
     emscripten_cancel_main_loop();
     shown = nullptr;
@@ -138,6 +158,11 @@ EMSCRIPTEN_KEEPALIVE void OnFetched(int number, bool hasCome) {
 
 EMSCRIPTEN_KEEPALIVE void OnPageSeen() { engine::ShowFrame(); }
 
+EMSCRIPTEN_KEEPALIVE void OnCardChanged(bool has) {
+  engine::hasCard = has;
+  if (!has) engine::Engine::CardLost.Raise();
+}
+
 EMSCRIPTEN_KEEPALIVE void OnBrowserKey(int number) {
   using engine::Key;
   constexpr Key keys[] = {Key::Enter, Key::Escape, Key::ArrowLeft, Key::ArrowRight,
@@ -163,6 +188,7 @@ void ShowFrames(std::function<bool()> frame) {
   shown = std::move(frame);
   BeginBack();
   WatchPage();
+  WatchCard();
   emscripten_set_main_loop(ShowFrame, 0, false);
 }
 

@@ -1,7 +1,9 @@
 package dev.glimmora;
 
-import android.content.Context;
+import android.app.Activity;
 import android.net.Uri;
+import android.view.View;
+import android.webkit.RenderProcessGoneDetail;
 import android.webkit.WebResourceRequest;
 import android.webkit.WebResourceResponse;
 import android.webkit.WebView;
@@ -29,9 +31,9 @@ final class Site extends WebViewClient {
       + " style-src 'self' 'unsafe-inline'; frame-src 'none'; worker-src 'none'; object-src 'none';"
       + " base-uri 'none'; form-action 'none'";
 
-  private final Context context;
+  private final Activity game;
 
-  Site(Context context) { this.context = context; }
+  Site(Activity game) { this.game = game; }
 
   // The WebView cuts out by itself what a request's Range asks for.
   @Override
@@ -40,7 +42,7 @@ final class Site extends WebViewClient {
     if (!HOST.equals(address.getHost())) return null; // by the network
     String file = fileAt(address.getPath());
     try {
-      return answer(200, "OK", typeOf(file), context.getAssets().open(file));
+      return answer(200, "OK", typeOf(file), game.getAssets().open(file));
     } catch (IOException missing) {
       return answer(404, "Not Found", "text/plain", new ByteArrayInputStream(new byte[0]));
     }
@@ -50,7 +52,15 @@ final class Site extends WebViewClient {
   @Override
   public boolean shouldOverrideUrlLoading(WebView view, String address) {
     if (address.startsWith("https://" + HOST + "/")) return false;
-    Links.open(context, address);
+    Links.open(game, address);
+    return true;
+  }
+
+  // The page runs in a process of its own, which phones end where memory is short. It begins anew, or at
+  // the next start where nobody sees it. Without this the system would report that the game has stopped.
+  public boolean onRenderProcessGone(WebView page, RenderProcessGoneDetail how) {
+    if (page.getWindowVisibility() == View.VISIBLE) game.recreate();
+    else game.finish();
     return true;
   }
 
