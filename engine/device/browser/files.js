@@ -6,7 +6,7 @@ Module['files'] = {
   page: `${Date.now()}-${Math.random()}`,
   database: null,
   kept: new Map,  // by path: when the file was changed last, as far as the database knows it
-  isRead: false,  // files that couldn't be read must not be written over
+  isRead: false,   // files that couldn't be read must not be written over
   isTaken: false,  // the database knows this page
   isWriting: false,
   isOver: false,
