@@ -1,6 +1,7 @@
 #include "engine/draw/program.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <fstream>
 #include <map>
 #include <sstream>
@@ -14,14 +15,32 @@
 namespace engine {
 namespace {
 
-std::map<std::string, Program> programs;                // by shader and keywords
+// What the card still works on, perhaps beside this program: only who asks for the outcome waits.
+struct Linking {
+  GLuint Name = 0;
+  std::array<GLuint, 2> Parts{};
+};
+std::map<std::string, Linking> linking;                 // by shader and keywords
+std::map<std::string, Program> programs;                // likewise
 std::unordered_map<uint64_t, ReadyMaterial> materials;  // by their look
 int64_t draws = 0;
 const Program* maskProgram = nullptr;
+constexpr const char* MaskSwitch = "#define MASK\n";
+
+using Kind = std::pair<std::string, std::string>;  // shader, switches
+std::vector<Kind> toCome;
+bool isListed = false;
 
 void FreeAll() {
   for (const auto& [name, program] : programs) glDeleteProgram(program.Name);
+  for (const auto& [name, begun] : linking) {
+    for (const GLuint part : begun.Parts) glDeleteShader(part);
+    glDeleteProgram(begun.Name);
+  }
+  linking.clear();
   programs.clear();
+  isListed = false;
+  toCome.clear();
   materials.clear();
   maskProgram = nullptr;
 }
@@ -45,18 +64,27 @@ GLuint Compile(GLenum kind, const std::string& text) {
   return part;
 }
 
-Program Build(const Shader& shader, const std::string& switches) {
+std::string Switch(const std::string& keyword) { return "#define " + keyword + "\n"; }
+
+Linking Begin(const Shader& shader, const std::string& switches) {
   const std::string head =
       "#version 300 es\nprecision highp float;\n"
       "#define DISTANCE_PER_TEXEL " +
       std::to_string(Texture::DistancePerPixel) + "\n" + switches;
+  Linking begun{
+      glCreateProgram(),
+      {Compile(GL_VERTEX_SHADER, head + Common("vertex.glsl")),
+       Compile(GL_FRAGMENT_SHADER, head + Common("fragment.glsl") + "#line 1\n" + shader.Source)}};
+  for (const GLuint part : begun.Parts) glAttachShader(begun.Name, part);
+  glLinkProgram(begun.Name);
+  return begun;
+}
+
+Program Build(const Shader& shader, const std::string& switches) {
+  const auto early = linking.extract(shader.Name + "\n" + switches);
+  const auto [linked, parts] = early ? early.mapped() : Begin(shader, switches);
   Program program;
-  program.Name = glCreateProgram();
-  const GLuint parts[] = {
-      Compile(GL_VERTEX_SHADER, head + Common("vertex.glsl")),
-      Compile(GL_FRAGMENT_SHADER, head + Common("fragment.glsl") + "#line 1\n" + shader.Source)};
-  for (const GLuint part : parts) glAttachShader(program.Name, part);
-  glLinkProgram(program.Name);
+  program.Name = linked;
   GLint isGood = 0;
   glGetProgramiv(program.Name, GL_LINK_STATUS, &isGood);
   if (!isGood) {
@@ -103,6 +131,33 @@ const Program& ProgramFor(const Shader& shader, const std::string& switches) {
   return entry->second;
 }
 
+// Every shader, and each of its keywords.
+std::vector<Kind> ListAll() {
+  namespace files = std::filesystem;
+  std::vector<Kind> all{{"plain", MaskSwitch}};
+  const files::path folder = Resources::Folder() + "/shaders";
+  std::error_code fault;
+  for (const auto& file : files::recursive_directory_iterator(folder, fault)) {
+    const std::string name = file.path().lexically_relative(folder).replace_extension().string();
+    if (file.path().extension() != ".glsl" || name == "vertex" || name == "fragment") continue;
+    all.push_back({name, ""});
+    for (const std::string& keyword : Shader::Find(name).Keywords)
+      all.push_back({name, Switch(keyword)});
+  }
+  return all;
+}
+
+// One a frame, from the first picture on. Else a match would stand still when somebody fires the first laser.
+const FrameHook ahead(Phase::FrameEnd, [] {
+  if (programs.empty()) return;
+  if (!std::exchange(isListed, true)) toCome = ListAll();
+  if (toCome.empty()) return;
+  const auto [name, switches] = toCome.back();
+  toCome.pop_back();
+  const std::string key = name + "\n" + switches;
+  if (!programs.contains(key)) linking.try_emplace(key, Begin(Shader::Find(name), switches));
+});
+
 std::array<float, 4> Parts(const Material::Value& value) {
   struct {
     std::array<float, 4> operator()(float v) const { return {v, v, v, v}; }
@@ -119,7 +174,7 @@ ReadyMaterial Prepare(const Material& material) {
   const Shader& shader = Shader::Find(material.Shader);
   std::string switches;
   for (const std::string& keyword : shader.Keywords)
-    if (material.IsOn(keyword)) switches += "#define " + keyword + "\n";
+    if (material.IsOn(keyword)) switches += Switch(keyword);
   ReadyMaterial ready;
   ready.Program = &ProgramFor(shader, switches);
   ready.Blend = shader.Blend;
@@ -153,7 +208,7 @@ const ReadyMaterial& Ready(const Material& material) {
 }
 
 const Program& MaskProgram() {
-  if (!maskProgram) maskProgram = &ProgramFor(Shader::Find("plain"), "#define MASK\n");
+  if (!maskProgram) maskProgram = &ProgramFor(Shader::Find("plain"), MaskSwitch);
   return *maskProgram;
 }
 
