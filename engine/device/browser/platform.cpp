@@ -70,14 +70,19 @@ EM_JS(void, WatchCard, (), {
   }, 1000);
 });
 
-// A page reads the clipboard only while the player pastes.
+// A page reads the clipboard only while the player pastes. One that came by plain HTTP writes to it in the old way.
 EM_JS(void, ListenToPastes, (), {
   document.addEventListener('paste', event => { Module.pasted = event.clipboardData.getData('text'); });
 });
 EM_JS(char*, ReadPaste, (), { return stringToNewUTF8(Module.pasted || ""); });
 EM_JS(void, WriteToClipboard, (const char* text), {
   Module.pasted = UTF8ToString(text);
-  if (navigator.clipboard) navigator.clipboard.writeText(Module.pasted).catch(() => {});
+  if (navigator.clipboard) return void navigator.clipboard.writeText(Module.pasted).catch(() => {});
+  document.addEventListener('copy', event => {
+    event.clipboardData.setData('text/plain', Module.pasted);
+    event.preventDefault();
+  }, {once: true});
+  document.execCommand('copy');
 });
 
 // In pixels; 0 to 3 are left, right, top and bottom.
