@@ -21,7 +21,8 @@ namespace {
 // itself when it can't wait.
 class Reading {
  public:
-  explicit Reading(std::string file) : path(std::move(file)) {}
+  explicit Reading(std::string file, bool isLarge = false)
+      : IsLarge(isLarge), path(std::move(file)) {}
 
   void Run() {
     std::call_once(once, [this] {
@@ -35,6 +36,7 @@ class Reading {
   }
 
   const std::string& Path() const { return path; }
+  const bool IsLarge;
   std::vector<uint8_t> Pixels;
   std::string Fault;
 
@@ -75,13 +77,14 @@ void Begin(const std::shared_ptr<Reading>& reading) {
   if (!std::exchange(isReading, true)) reader = InBackground(ReadAll);
 }
 
-// Without threads, frames read a few each, from the loading screen on. Else a screen would wait for all that
-// it shows for the first time.
+// Without threads, frames read a few each, from the loading screen on. Else a match would stand still for
+// what it shows for the first time. The largest wait until a cover or a page shows them: they take much memory.
 const FrameHook reading(Phase::FrameEnd, [] {
   if (Background != std::launch::deferred) return;
   using Clock = std::chrono::steady_clock;
   const auto end = Clock::now() + std::chrono::milliseconds(5);
   while (const auto next = Next()) {
+    if (next->IsLarge) continue;
     next->Run();
     if (Clock::now() > end) return;
   }
@@ -119,7 +122,8 @@ std::shared_ptr<Texture> ReadLater(const std::string& path) {
   texture->Width = static_cast<int>(size.X);
   texture->Height = static_cast<int>(size.Y);
   texture->HasMipmaps = true;
-  Begin(readings[texture.get()] = std::make_shared<Reading>(path));
+  constexpr float large = 400'000;  // pixels
+  Begin(readings[texture.get()] = std::make_shared<Reading>(path, size.X * size.Y > large));
   return texture;
 }
 
