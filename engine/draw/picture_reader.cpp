@@ -122,7 +122,7 @@ std::shared_ptr<Texture> ReadLater(const std::string& path) {
   texture->Width = static_cast<int>(size.X);
   texture->Height = static_cast<int>(size.Y);
   texture->HasMipmaps = true;
-  constexpr float large = 400'000;  // pixels
+  constexpr float large = 450'000;  // pixels
   Begin(readings[texture.get()] = std::make_shared<Reading>(path, size.X * size.Y > large));
   return texture;
 }
