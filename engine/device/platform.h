@@ -34,6 +34,9 @@ void ConnectClipboard();
 // Leaves a source of OpenAL this part of its sound at 5000 hertz, and less above.
 void MuffleSource(unsigned source, float highs);
 
+// Whether the screen stays lit while nobody touches it.
+void KeepScreenLit(bool on);
+
 // What notch, rounded corners and system bars cover of the window, in pixels.
 Insets CoveredByDevice();
 

@@ -224,11 +224,7 @@ void Window::SetFullScreen(bool on) {
 }
 
 void Window::KeepAwake(bool on) {
-  if (!window) return;
-  if (on)
-    SDL_DisableScreenSaver();
-  else
-    SDL_EnableScreenSaver();
+  if (window) KeepScreenLit(on);
 }
 
 Texture Window::Picture() {

@@ -105,6 +105,19 @@ EM_JS(bool, OpenFromPage, (const char* text), {
   return window.Phone ? Phone.open(address) : !!window.open(address, '_blank');
 });
 
+// Browsers let go of it whenever the page is hidden.
+EM_JS(void, KeepPageLit, (bool on), {
+  if (window.Phone) return Phone.keepLit(on);
+  if (!navigator.wakeLock) return;
+  const light = () => navigator.wakeLock.request('screen').then(
+      lock => Module.isLit ? Module.light = lock : lock.release(), () => {});
+  if (Module.isLit === undefined)
+    document.addEventListener('visibilitychange', () => Module.isLit && !document.hidden && light());
+  Module.isLit = on;
+  if (on) light();
+  else if (Module.light) Module.light.release();
+});
+
 // clang-format on
 
 namespace engine {
@@ -226,6 +239,8 @@ void ConnectClipboard() {
       },
       [](const std::string& text) { WriteToClipboard(text.c_str()); });
 }
+
+void KeepScreenLit(bool on) { KeepPageLit(on); }
 
 Insets CoveredByDevice() {
   const auto side = [](int number) { return static_cast<float>(CoveredSide(number)); };

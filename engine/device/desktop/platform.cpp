@@ -61,6 +61,8 @@ void ConnectClipboard() {
                      [](const std::string& text) { SDL_SetClipboardText(text.c_str()); });
 }
 
+void KeepScreenLit(bool on) { on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
+
 Insets CoveredByDevice() { return {}; }
 
 // SDL gives it to the system's own program as one argument, without a shell.

@@ -6,6 +6,7 @@ import android.content.SharedPreferences;
 import android.content.pm.PackageManager;
 import android.graphics.Rect;
 import android.os.Build;
+import android.view.WindowManager;
 import android.webkit.JavascriptInterface;
 
 /** What the page may ask of the phone: entries.md tells how. It is called in a thread of its own. */
@@ -24,6 +25,17 @@ public final class Phone {
       @Override
       public void run() {
         game.moveTaskToBack(true);
+      }
+    });
+  }
+
+  @JavascriptInterface
+  public void keepLit(final boolean on) {
+    game.runOnUiThread(new Runnable() {
+      @Override
+      public void run() {
+        int lit = WindowManager.LayoutParams.FLAG_KEEP_SCREEN_ON;
+        game.getWindow().setFlags(on ? lit : 0, lit);
       }
     });
   }
