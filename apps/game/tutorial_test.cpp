@@ -199,17 +199,13 @@ TEST_F(Tutorial, EndsForWhoMissesEverything) { Play(MissEverything); }
 
 // ---- interrupted
 
-Task<> StartReplay() {
-  co_await PlayScript(
-      "until Settings/Button\nwait 1\ntap Settings/Button\nwait 1\ntap Tutorial\nwait 4");
-}
-
 // Nothing of the lesson stands over the result or is left in the menu.
 Task<> ConcedeReplays() {
   co_await PlayScript("until Play/Button\nwait 1.5");
   for (const char* moment : Moments) {
     SCOPED_TRACE(moment);
-    co_await StartReplay();
+    PlayTutorialAgain();
+    co_await PlayScript("wait 4");
     co_await PlayUntil(moment);
     if (moment == std::string("Now pick"))  // as a player does it
       co_await PlayScript("tap 0.5 0.93\nwait 1\ntap Concede\nwait 1\ntap Positive");

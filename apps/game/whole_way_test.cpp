@@ -73,8 +73,8 @@ TEST_F(WholeWay, ASearchCanBeCalledOffAtAnyMoment) { Play(CancelAgainAndAgain); 
 
 // Once the app is on its way, the page that it leaves can't send it elsewhere.
 Task<> PlayWhileTheTutorialComes() {
-  co_await PlayScript(
-      "until Play/Button\nwait 1.5\ntap Settings/Button\nwait 1\ntap Buttons/Tutorial");
+  co_await PlayScript("until Play/Button\nwait 1.5");
+  PlayTutorialAgain();
   while (FindObject("Play")) co_await PlayScript("tap Play/Button\nwait 0.1");
   co_await PlayScript("wait 15");
   EXPECT_EQ(State(), "GameplayState");

@@ -9,7 +9,10 @@
 #include "base/class_name.h"
 #include "client/core/logging/brackwenlog.h"
 #include "client/core/main/main.h"
+#include "client/core/services/service_locator.h"
 #include "client/core/storage/local_storage.h"
+#include "client/flow/match/gameplay_state.h"
+#include "client/online/host/i_game_host_service.h"
 #include "engine/data/preferences.h"
 #include "engine/data/resources.h"
 #include "engine/device/program.h"
@@ -24,6 +27,14 @@ using namespace engine;
 // The name of the state in which the app is.
 inline std::string State() {
   return base::ClassName(*FindInScenes<client::Main>()->Fsm()->CurrentState());
+}
+
+// From the menu, for who has finished it already.
+inline void PlayTutorialAgain() {
+  using namespace client;
+  FindInScenes<Main>()->Fsm()->TransitionToStateAwaitable(
+      Make<GameplayState>(ServiceLocator::GameHostService().GetTutorialGameStartData(), true),
+      true);
 }
 
 // Each scene object, for what a match might leave behind.
