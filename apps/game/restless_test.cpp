@@ -22,7 +22,7 @@ namespace {
 using namespace engine;
 
 // All in seconds of the game.
-constexpr double LongestLock = 15;       // without anything to touch
+constexpr double LongestLock = 15;  // without anything to touch
 // Without the menu, or without a match: who never aims needs half an hour for the tutorial.
 constexpr double LongestAbsence = 3600;
 constexpr double Settled = 20;  // after the server has come back, nothing may fail any more

@@ -59,22 +59,17 @@ inline std::vector<Touchable> WhatCanBeTouched() {
 
   // In the middle of each thing that takes the pointer...
   std::vector<Vector2> places;
-  const auto add = [&](const Camera* camera, Vector3 point) {
-    if (!camera) return;
-    const Vector3 seen = camera->WorldToScreen(point);
-    if (seen.Z >= 0 && Rect{{}, Screen::Size()}.Contains(seen.XY())) places.push_back(seen.XY());
-  };
   for (const Canvas* canvas : CollectCanvases())
-    for (const CanvasItem& item : canvas->Content()) {
-      const UiObject& area = item.What->Rect();
-      if (item.TakesPointer)
-        add(canvas->Camera() ? canvas->Camera() : CameraShowing(area),
-            area.ToWorld(area.Rect().Center()));
-    }
+    for (const CanvasItem& item : canvas->Content())
+      if (const auto place = PlaceOnScreen(item.What->Rect()); place && item.TakesPointer)
+        places.push_back(*place);
   for (const SceneObject* top : TopmostObjects())
-    for (const HitArea* area : top->FindAllInChildren<HitArea>())
-      if (area->IsRunning())
-        add(CameraShowing(area->Object()), area->Object().ToWorld(area->Center));
+    for (const HitArea* area : top->FindAllInChildren<HitArea>()) {
+      const Camera* camera = area->IsRunning() ? CameraShowing(area->Object()) : nullptr;
+      if (!camera) continue;
+      const Vector3 seen = camera->WorldToScreen(area->Object().ToWorld(area->Center));
+      if (seen.Z >= 0 && Rect{{}, Screen::Size()}.Contains(seen.XY())) places.push_back(seen.XY());
+    }
 
   // ... unless something else lies over it.
   std::vector<const SceneObject*> known;
@@ -97,11 +92,7 @@ inline std::vector<std::string> TextsOnScreen() {
   for (const Canvas* canvas : CollectCanvases())
     for (const CanvasItem& item : canvas->Content()) {
       const auto* label = dynamic_cast<const Label*>(item.What);
-      if (!label || label->Text().empty() || item.Alpha < 0.1f) continue;
-      const Camera* camera = canvas->Camera() ? canvas->Camera() : CameraShowing(label->Object());
-      const UiObject& area = label->Rect();
-      if (camera && Rect{{}, Screen::Size()}.Contains(
-                        camera->WorldToScreen(area.ToWorld(area.Rect().Center())).XY()))
+      if (label && !label->Text().empty() && item.Alpha >= 0.1f && PlaceOnScreen(label->Object()))
         texts.push_back(label->Text());
     }
   return texts;

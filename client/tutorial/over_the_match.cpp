@@ -14,10 +14,7 @@ REGISTER_TYPE(SizedByMatch)
 REGISTER_TYPE(AboveScoreboard)
 
 void SizedByMatch::OnCreated() {
-  const float bubble =
-      (CameraUtils::GameSpacePositionToUISpace(Right) - CameraUtils::GameSpacePositionToUISpace({}))
-          .Length();
-  Object().SetScale(One * (bubble / UnitsPerBubble));
+  Object().SetScale(One * (CameraUtils::GameUnitInUISpace() / UnitsPerBubble));
 }
 
 void AboveScoreboard::OnEnabled() {

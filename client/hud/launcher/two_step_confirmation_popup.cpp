@@ -16,10 +16,8 @@ namespace {
 // the launcher.
 float SizeOfMatch(const SceneObject& canvas) {
   constexpr float unitsPerBubble = 87;
-  const auto lengthOf = [](auto&& toWorld) { return (toWorld(Right) - toWorld({})).Length(); };
-  const float bubble = lengthOf(CameraUtils::GameSpacePositionToUISpace);
-  const float unit = lengthOf([&](Vector3 point) { return canvas.ToWorld(point); });
-  return bubble / unit / unitsPerBubble;
+  const float unit = (canvas.ToWorld(Right) - canvas.ToWorld({})).Length();
+  return CameraUtils::GameUnitInUISpace() / unit / unitsPerBubble;
 }
 
 }  // namespace

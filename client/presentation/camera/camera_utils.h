@@ -14,6 +14,10 @@ struct CameraUtils {
   }
   // From the match to the interface over it.
   static Vector3 GameSpacePositionToUISpace(Vector3 position);
+  // As long as a unit of the match, which is a bubble, is seen there.
+  static float GameUnitInUISpace() {
+    return (GameSpacePositionToUISpace(Right) - GameSpacePositionToUISpace({})).Length();
+  }
 };
 
 }  // namespace client
