@@ -25,7 +25,16 @@ Server::Server(ServerSettings settingsIn)
           {content, accounts, settings.Clock, settings.Chance, settings.IsInsideGame,
            settings.IsDevelopment},
           database,
-          [this](const std::string& room) { roomsBox.Post([this, room] { rooms.Settle(room); }); }),
+          [this](const Backend::RoomsQuestion& question) {
+            roomsBox.Post([=, this] {
+              if (question.Room.empty()) {
+                rooms.GiveUpAbsent(question.User);
+              } else {
+                rooms.Settle(question.Room);
+              }
+              accountsBox.Post([=, this] { backend.TakeAnswer(question.Number); });
+            });
+          }),
       rooms(settings.MatchAssets, settings.Chance, questions()) {}
 
 // What the rooms ask and tell goes into the accounts' box, in its order.
@@ -48,10 +57,6 @@ Rooms::Questions Server::questions() {
           .Ended =
               [this](const MatchResult& result) {
                 accountsBox.Post([=, this] { backend.TakeResult(result); });
-              },
-          .GoesOn =
-              [this](const std::string& room) {
-                accountsBox.Post([=, this] { backend.TakeNoResult(room); });
               }};
 }
 

@@ -67,7 +67,8 @@ FIELDS(Account, User, CreatedAt, Trophies, HighestTrophies, LifetimeTrophies, Co
 
 // One player's part in one match.
 struct PlayedMatch {
-  std::string Opponent;  // their user id; empty for a bot
+  std::string Opponent;      // their user id; empty for a bot
+  float OpponentRating = 0;  // that they came with
   bool VsBot = false;
   std::string Bot;  // the one that the road asked for
   bool BeganOnFire = false;
@@ -79,7 +80,7 @@ struct PlayedMatch {
   protocol::GameOverResponseData Result;
   std::vector<protocol::ModuleType> Modules;  // that it changed
 };
-FIELDS(PlayedMatch, Opponent, VsBot, Bot, BeganOnFire, HasPaidToken, Booster, HasBegun, IsSettled,
-       Result, Modules)
+FIELDS(PlayedMatch, Opponent, OpponentRating, VsBot, Bot, BeganOnFire, HasPaidToken, Booster,
+       HasBegun, IsSettled, Result, Modules)
 
 }  // namespace server

@@ -64,14 +64,10 @@ Answer Good(const T& record) {
   return {.Body = ProtocolDeserializer::Serialize(record)};
 }
 
-bool IsReport(const Request& request) {
-  return request.Method == "POST" && request.Path == "user/report-game-end";
-}
-
 }  // namespace
 
-Backend::Backend(World worldIn, Database& databaseIn, AskForResult askForResultIn)
-    : world(std::move(worldIn)), database(databaseIn), askForResult(std::move(askForResultIn)) {
+Backend::Backend(World worldIn, Database& databaseIn, AskRooms askRoomsIn)
+    : world(std::move(worldIn)), database(databaseIn), askRooms(std::move(askRoomsIn)) {
   const Request none;
   SettleInterrupted(callOf(none, ""));
 }
@@ -81,22 +77,34 @@ Call Backend::callOf(const Request& request, std::string user) const {
 }
 
 void Backend::Ask(Request request, Reply reply) {
-  if (!IsReport(request)) return reply(answer(request));
-  // A report has to wait until the rooms have found out what it is about.
-  std::string room;
+  std::optional<RoomsQuestion> question;
   try {
-    const std::string user = UserOf(request.Token);
-    const Call call = callOf(request, user);
-    const std::string id = call.Body<ReportGameStartParams>().game_id;
-    if (!user.empty() && IsUnsettled(call, id)) room = id;
+    question = questionBefore(request);
   } catch (const Refusal&) {
     // The path says it again.
   } catch (const std::exception& error) {
     base::Log::Write(base::LogKind::Error, error.what());
   }
-  if (room.empty()) return reply(answer(request));
-  waiting.emplace(room, Waiting{std::move(request), std::move(reply)});
-  askForResult(room);
+  if (!question) return reply(answer(request));
+  question->Number = ++questions;
+  waiting.emplace(question->Number, Waiting{std::move(request), std::move(reply)});
+  askRooms(*question);
+}
+
+// A match's end is known to its room. And whoever signs in has begun anew: what they have left behind
+// by that is in the account that they get.
+std::optional<Backend::RoomsQuestion> Backend::questionBefore(const Request& request) {
+  const bool isReport = request.Method == "POST" && request.Path == "user/report-game-end";
+  const bool isSignIn = request.Method == "GET" && request.Path == "user/sign-in";
+  if (!isReport && !isSignIn) return std::nullopt;
+  RoomsQuestion question{.User = UserOf(request.Token)};
+  if (question.User.empty()) return std::nullopt;
+  if (isReport) {
+    const Call call = callOf(request, question.User);
+    question.Room = call.Body<ReportGameStartParams>().game_id;
+    if (!IsUnsettled(call, question.Room)) return std::nullopt;
+  }
+  return question;
 }
 
 Answer Backend::answer(const Request& request) {
@@ -185,19 +193,11 @@ void Backend::TakeBeginning(const std::string& room, const std::vector<std::stri
   NoteBeginning(callOf({}, ""), room, users);
 }
 
-void Backend::TakeResult(const MatchResult& result) {
-  Settle(callOf({}, ""), result);
-  answerWaiting(result.Room);
-}
+void Backend::TakeResult(const MatchResult& result) { Settle(callOf({}, ""), result); }
 
-void Backend::TakeNoResult(const std::string& room) { answerWaiting(room); }
-
-void Backend::answerWaiting(const std::string& room) {
-  std::vector<Waiting> reports;
-  const auto [first, last] = waiting.equal_range(room);
-  for (auto i = first; i != last; ++i) reports.push_back(std::move(i->second));
-  waiting.erase(first, last);
-  for (Waiting& report : reports) report.Reply(answer(report.Request));
+void Backend::TakeAnswer(int64_t question) {
+  auto asked = waiting.extract(question);
+  if (asked) asked.mapped().Reply(answer(asked.mapped().Request));
 }
 
 }  // namespace server

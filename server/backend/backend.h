@@ -1,5 +1,5 @@
 // One half of the server: all that is asked by HTTP. It answers at once, or as soon as the rooms have
-// told a match's result.
+// told what the player's matches have come to.
 #pragma once
 
 #include <deque>
@@ -13,10 +13,15 @@ namespace server {
 class Backend {
  public:
   using Reply = std::function<void(Answer)>;
-  // Asks the rooms how a match has ended. They answer with TakeResult, or with TakeNoResult.
-  using AskForResult = std::function<void(const std::string& room)>;
+  // What a player's answer waits for. The rooms tell all that is decided of it, then TakeAnswer.
+  struct RoomsQuestion {
+    int64_t Number = 0;
+    std::string User;
+    std::string Room;  // whose end the player reports; without one they have signed in anew
+  };
+  using AskRooms = std::function<void(const RoomsQuestion&)>;
 
-  Backend(World world, Database& database, AskForResult askForResult);
+  Backend(World world, Database& database, AskRooms askRooms);
 
   void Ask(Request request, Reply reply);
 
@@ -26,7 +31,7 @@ class Backend {
   void TakeStart(const MatchStart& start);
   void TakeBeginning(const std::string& room, const std::vector<std::string>& users);
   void TakeResult(const MatchResult& result);
-  void TakeNoResult(const std::string& room);  // it isn't over
+  void TakeAnswer(int64_t question);
 
  private:
   struct Waiting {
@@ -35,16 +40,17 @@ class Backend {
   };
 
   Call callOf(const Request& request, std::string user) const;
+  std::optional<RoomsQuestion> questionBefore(const Request& request);
   Answer answer(const Request& request);
   Answer answerIdentity(const Request& request);
   Answer picture(const std::string& name) const;
-  void answerWaiting(const std::string& room);
   std::string makeToken(const std::string& user);
 
   World world;
   Database& database;
-  AskForResult askForResult;
-  std::multimap<std::string, Waiting> waiting;  // reports, by room
+  AskRooms askRooms;
+  int64_t questions = 0;
+  std::map<int64_t, Waiting> waiting;  // by question
   int64_t nextCleaning = 0;
 };
 

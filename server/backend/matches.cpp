@@ -145,8 +145,12 @@ void NoteMatch(const Call& call, const MatchStart& start) {
       PlayedMatch match{.VsBot = start.Users.size() == 1};
       match.Bot = match.VsBot ? account->ToldBot : "";
       match.BeganOnFire = call.Now < account->OnFire.EndsAt;
-      for (const std::string& other : start.Users)
-        if (other != user) match.Opponent = other;
+      for (const std::string& other : start.Users) {
+        if (other == user) continue;
+        const Account* opponent = open.Find(other);
+        match.Opponent = other;
+        match.OpponentRating = opponent ? opponent->User.elo : call.Content().NewAccount.Rating;
+      }
       PutMatch(call, open.Database(), start.Room, user, match);
     }
   });
@@ -157,7 +161,7 @@ void NoteBeginning(const Call& call, const std::string& room,
   call.World.Accounts.Change([&](Accounts::Open& open) {
     for (const std::string& user : users) {
       std::optional<PlayedMatch> match = FindMatch(open.Database(), room, user);
-      if (!match || match->HasBegun) continue;
+      if (!match || match->HasBegun || match->IsSettled) continue;
       match->HasBegun = true;
       PutMatch(call, open.Database(), room, user, *match);
     }
@@ -166,14 +170,7 @@ void NoteBeginning(const Call& call, const std::string& room,
 
 void Settle(const Call& call, const MatchResult& result) {
   call.World.Accounts.Change([&](Accounts::Open& open) {
-    // Both play against the rating that the other one came with.
-    std::vector<float> ratings;
     for (const PlayerResult& player : result.Players) {
-      const Account* account = open.Find(player.User);
-      ratings.push_back(account ? account->User.elo : call.Content().NewAccount.Rating);
-    }
-    for (size_t i = 0; i < result.Players.size(); ++i) {
-      const PlayerResult& player = result.Players[i];
       Account* account = open.Find(player.User);
       std::optional<PlayedMatch> match = FindMatch(open.Database(), result.Room, player.User);
       if (!account || !match || match->IsSettled) continue;
@@ -183,10 +180,12 @@ void Settle(const Call& call, const MatchResult& result) {
         match->Result.MMR = account->User.elo;
       } else if (result.HasBegun) {
         const float opponent =
-            match->VsBot ? static_cast<float>(player.BotElo) : ratings[(i + 1) % ratings.size()];
+            match->VsBot ? static_cast<float>(player.BotElo) : match->OpponentRating;
         PayMatch(call, *account, *match, player, opponent);
-      } else if (match->HasPaidToken) {
-        ++InventoryOf(*account, base::Parse<BoosterType>(match->Booster).value()).Quantity;
+      } else {
+        match->Result.MMR = account->User.elo;
+        if (match->HasPaidToken)
+          ++InventoryOf(*account, base::Parse<BoosterType>(match->Booster).value()).Quantity;
       }
       match->IsSettled = true;
       PutMatch(call, open.Database(), result.Room, player.User, *match);

@@ -9,7 +9,7 @@ namespace server {
 void NoteMatch(const Call& call, const MatchStart& match);
 void NoteBeginning(const Call& call, const std::string& room,
                    const std::vector<std::string>& users);
-// Pays everybody, once.
+// Pays each of these players, once.
 void Settle(const Call& call, const MatchResult& result);
 // Matches that were under way when the server ended: the coins of a defeat, and no trophies are taken.
 void SettleInterrupted(const Call& call);

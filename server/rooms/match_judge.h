@@ -24,6 +24,8 @@ class MatchJudge {
              const lockstep::Recording& recording, const lockstep::Relay& relay);
 
   void Update();
+  // Both players' records are in it.
+  bool HasBegun() const { return seats[0].Booster && seats[1].Booster; }
   bool IsOver() const { return frame().Global().GameState == simulation::GameState::Ended; }
   // Everything but the user. A match that isn't over has no winner yet: all have lost.
   PlayerResult Judge(int seat) const;

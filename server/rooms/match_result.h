@@ -27,8 +27,8 @@ struct PlayerResult {
 
 struct MatchResult {
   std::string Room;
-  bool HasBegun = true;  // otherwise nobody gets or pays anything
-  std::vector<PlayerResult> Players;
+  bool HasBegun = true;               // otherwise nobody gets or pays anything
+  std::vector<PlayerResult> Players;  // those for whom it is decided
 };
 
 }  // namespace server

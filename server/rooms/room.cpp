@@ -26,10 +26,11 @@ std::string RelayNameOf(const std::string& user, const std::string& userId) {
 }  // namespace
 
 Room::Room(std::shared_ptr<const lockstep::AssetDirectory> assetsIn, std::string name,
-           std::string appVersionIn, RoomOptions optionsIn)
+           std::string appVersionIn, RoomOptions optionsIn, TellResult tellResultIn)
     : assets(std::move(assetsIn)),
       appVersion(std::move(appVersionIn)),
-      options(std::move(optionsIn)) {
+      options(std::move(optionsIn)),
+      tellResult(std::move(tellResultIn)) {
   options.MaxPlayers = std::clamp(options.MaxPlayers, 1, 2);
   options.PlayerTtl = std::clamp(options.PlayerTtl, 0, LongestAbsence);
   state.Name = std::move(name);
@@ -111,7 +112,8 @@ void Room::remove(std::deque<Member>::iterator member) {
   if (matchJudge) matchJudge->Update();
   for (Player& player : players)
     if (player.UserId == member->Info.UserId && player.User == member->User)
-      player.HasLeft = !matchJudge || !matchJudge->IsOver();
+      player.HasLeft = stage() != MatchStage::Over;
+  Settle();
   const int32_t actor = member->Info.ActorNumber;
   members.erase(member);
   updateMaster();
@@ -139,6 +141,16 @@ void Room::Lose(int connection) {
            .ActorNumber = member->Info.ActorNumber,
            .MasterActor = state.MasterActor,
            .IsAway = true});
+}
+
+void Room::GiveUpAbsent(const std::string& user) {
+  for (;;) {
+    const auto found = std::ranges::find_if(members, [&](const Member& member) {
+      return member.Info.IsAway && member.User == user;
+    });
+    if (found == members.end()) return;
+    remove(found);
+  }
 }
 
 // ---- properties
@@ -222,7 +234,7 @@ void Room::prepareMatch(const lockstep::JoinMessage& join) {
 void Room::TakeMatchMessage(int connection, std::span<const std::byte> message) {
   Member* member = find(connection);
   if (!member || !IsStarted()) return;
-  if (!HasBegun()) {
+  if (!relay || !relay->HasStarted()) {
     try {
       lockstep::ReadMessage<lockstep::JoinMessage>(message, [&](const lockstep::JoinMessage& join) {
         if (!relay) prepareMatch(join);
@@ -261,44 +273,34 @@ void Room::Update(lockstep::RealTime elapsed) {
   }
 }
 
-MatchResult Room::judge() {
-  MatchResult result{.Room = state.Name, .HasBegun = HasBegun()};
-  const bool isOver = matchJudge && matchJudge->IsOver();
-  const bool hasSomebodyLeft =
-      std::ranges::any_of(players, [](const Player& player) { return player.HasLeft; });
-  for (const Player& player : players) {
-    PlayerResult& own = result.Players.emplace_back();
-    if (result.HasBegun) {
-      const auto seats = relay->SeatsOf(RelayNameOf(player.User, player.UserId));
-      if (!seats.empty()) own = matchJudge->Judge(seats.front());
-      // Pulling the plug saves nobody, and costs the other one nothing.
-      if (player.HasLeft || !isOver) {
-        own.Resolution = GameOverResolutionType::Defeat;
-      } else if (hasSomebodyLeft) {
-        own.Resolution = GameOverResolutionType::Victory;
-      }
-    }
-    own.User = player.User;
+MatchStage Room::stage() const {
+  if (!HasBegun()) return MatchStage::NeverBegan;
+  return matchJudge->IsOver() ? MatchStage::Over : MatchStage::GoesOn;
+}
+
+PlayerResult Room::judge(const Player& player) const {
+  PlayerResult result;
+  if (HasBegun()) {
+    const auto seats = relay->SeatsOf(RelayNameOf(player.User, player.UserId));
+    if (!seats.empty()) result = matchJudge->Judge(seats.front());
   }
-  // Who plays with what isn't theirs has lost, and the other one has won.
-  for (size_t i = 0; i < result.Players.size() && result.Players.size() == 2; ++i)
-    if (!result.Players[i].IsHonest && result.Players[1 - i].IsHonest) {
-      result.Players[i].Resolution = GameOverResolutionType::Defeat;
-      result.Players[1 - i].Resolution = GameOverResolutionType::Victory;
-    }
+  result.User = player.User;
   return result;
 }
 
-std::optional<MatchResult> Room::Result() {
-  if (!matchJudge) return std::nullopt;
-  matchJudge->Update();
-  if (!matchJudge->IsOver()) return std::nullopt;
-  return judge();
-}
-
-MatchResult Room::FinalResult() {
+void Room::Settle() {
   if (matchJudge) matchJudge->Update();
-  return judge();
+  std::vector<Participant> all;
+  for (const Player& player : players) all.push_back({judge(player), player.HasLeft});
+  MatchResult result{.Room = state.Name, .HasBegun = HasBegun()};
+  for (size_t i = 0; i < players.size(); ++i) {
+    if (players[i].IsSettled) continue;
+    const auto outcome = OutcomeFor(all[i], all.size() == 2 ? &all[1 - i] : nullptr, stage());
+    if (!outcome) continue;
+    players[i].IsSettled = true;
+    result.Players.push_back(*outcome);
+  }
+  if (!result.Players.empty()) tellResult(result);
 }
 
 }  // namespace server

@@ -10,6 +10,7 @@
 
 #include "protocol/room_messages.h"
 #include "server/rooms/match_judge.h"
+#include "server/rooms/match_outcome.h"
 
 namespace server {
 
@@ -27,8 +28,11 @@ class Room {
     protocol::PropertyTable Properties;
   };
 
+  // Told of each player once, as soon as it is decided what the match brings them.
+  using TellResult = std::function<void(const MatchResult&)>;
+
   Room(std::shared_ptr<const lockstep::AssetDirectory> assets, std::string name,
-       std::string appVersion, protocol::RoomOptions options);
+       std::string appVersion, protocol::RoomOptions options, TellResult tellResult);
 
   const std::string& Name() const { return state.Name; }
   const std::string& AppVersion() const { return appVersion; }
@@ -41,6 +45,8 @@ class Room {
   protocol::RoomError Return(const std::string& user, const std::string& userId, Line line);
   void Leave(int connection);  // for good
   void Lose(int connection);   // may come back, once the match has started
+  // This account's members without a line won't come back.
+  void GiveUpAbsent(const std::string& user);
   // An Error where these changes are more than a table may hold.
   static void RequireSpace(const protocol::PropertyTable& properties,
                            const protocol::PropertyTable& changes);
@@ -53,15 +59,13 @@ class Room {
   // ---- its match
   // From here on who is in it is fixed: those present when "START" was set.
   bool IsStarted() const { return !players.empty(); }
-  bool HasBegun() const { return relay && relay->HasStarted(); }
+  bool HasBegun() const { return matchJudge && matchJudge->HasBegun(); }
   // All have gone for good, or were away too long: nobody can come back.
   bool IsClosed() const { return isClosed; }
   std::vector<std::string> Players() const;  // their accounts
   std::vector<std::string> Users() const;    // those of all members
-  // How it has ended; none while it goes on.
-  std::optional<MatchResult> Result();
-  // The same when nobody can go on with it: whoever left an unfinished match has lost it.
-  MatchResult FinalResult();
+  // Tells what is decided by now and wasn't told yet.
+  void Settle();
 
  private:
   struct Member {
@@ -74,6 +78,7 @@ class Room {
   struct Player {
     std::string User, UserId;
     bool HasLeft = false;  // for good, before the match was over
+    bool IsSettled = false;
   };
 
   Member* find(int connection);
@@ -82,11 +87,13 @@ class Room {
   void updateMaster();
   void start();
   void prepareMatch(const lockstep::JoinMessage& join);
-  MatchResult judge();
+  MatchStage stage() const;
+  PlayerResult judge(const Player& player) const;
 
   std::shared_ptr<const lockstep::AssetDirectory> assets;
   std::string appVersion;
   protocol::RoomOptions options;
+  TellResult tellResult;
   protocol::RoomState state;  // Members apart
   std::deque<Member> members;
   int actors = 0;

@@ -137,7 +137,8 @@ void Rooms::join(int id, Connection& connection, const RoomRequest& request) {
       return room.Enter(visitor, lineTo(id, connection), false);
     }
   const std::string name = RandomText(chance, RoomNameBytes);
-  Room room(assets, name, request.AppVersion, request.Options.value_or(RoomOptions()));
+  Room room(assets, name, request.AppVersion, request.Options.value_or(RoomOptions()),
+            questions.Ended);
   connection.Room = name;
   order.push_back(name);
   rooms.emplace(name, Entry{std::move(room)})
@@ -163,13 +164,11 @@ void Rooms::rejoin(int id, Connection& connection, const RoomRequest& request) {
 // ---- matches
 
 void Rooms::Settle(const std::string& name) {
-  const auto found = rooms.find(name);
-  if (found == rooms.end()) return questions.GoesOn(name);
-  Entry& entry = found->second;
-  const std::optional<MatchResult> result = entry.Room.Result();
-  if (!result) return questions.GoesOn(name);
-  entry.IsSettled = true;
-  questions.Ended(*result);
+  if (const auto found = rooms.find(name); found != rooms.end()) found->second.Room.Settle();
+}
+
+void Rooms::GiveUpAbsent(const std::string& user) {
+  for (auto& [name, entry] : rooms) entry.Room.GiveUpAbsent(user);
 }
 
 void Rooms::Update(lockstep::RealTime elapsed) {
@@ -185,7 +184,6 @@ void Rooms::Update(lockstep::RealTime elapsed) {
       ++i;
       continue;
     }
-    if (room.IsStarted() && !entry.IsSettled) questions.Ended(room.FinalResult());
     rooms.erase(order[i]);
     order.erase(order.begin() + static_cast<std::ptrdiff_t>(i));
   }

@@ -29,7 +29,6 @@ class Rooms {
     std::function<void(const MatchStart&)> Started;
     std::function<void(const std::string& room, const std::vector<std::string>& users)> Begun;
     std::function<void(const MatchResult&)> Ended;
-    std::function<void(const std::string& room)> GoesOn;
   };
 
   Rooms(std::shared_ptr<const lockstep::AssetDirectory> assets, Chance chance, Questions questions);
@@ -39,8 +38,10 @@ class Rooms {
   void Disconnect(int connection);
 
   void TakeUser(int connection, const std::string& user);  // empty: the token is no good
-  // A player has reported the end of a match. Ended answers, or GoesOn.
+  // A player has reported the end of a match: by now it is decided, or it isn't over.
   void Settle(const std::string& room);
+  // A player has begun anew, and comes back into no match where they have no line.
+  void GiveUpAbsent(const std::string& user);
 
   void Update(lockstep::RealTime elapsed);
   bool IsIdle() const { return rooms.empty(); }
@@ -55,8 +56,7 @@ class Rooms {
   };
   struct Entry {
     server::Room Room;
-    bool HasBegun = false;   // and the other half knows it
-    bool IsSettled = false;  // so does it know the result
+    bool HasBegun = false;  // and the other half knows it
   };
 
   void take(int id, Connection& connection, const protocol::RoomRequest& request);

@@ -84,14 +84,45 @@ TEST_F(RoomsTest, WhoeverStaysToTheEndHasWon) {
   for (int step = 0; step < 60'000 && !second.IsOver(); ++step) {
     if (step < 600) first.Step();
     if (step == 600) server.Server.Disconnect(mila.Connection);
+    if (step == 900) {  // she has begun anew: that pays her at once, while Noah plays on
+      mila.SignIn();
+      EXPECT_EQ(mila.User.coins, 105);
+      EXPECT_EQ(mila.User.GamesPlayed, 1);
+    }
     second.Step();
     server.Update(1.0 / 60);
   }
   ASSERT_TRUE(second.IsOver());
-  EXPECT_EQ(noah.ReportEnd(GameOverResolutionType::Victory).resolution,
-            GameOverResolutionType::Victory);
-  EXPECT_EQ(mila.ReportEnd(GameOverResolutionType::Victory).resolution,
-            GameOverResolutionType::Defeat);
+  const auto winner = noah.ReportEnd(GameOverResolutionType::Victory);
+  const auto loser = mila.ReportEnd(GameOverResolutionType::Victory);
+  EXPECT_EQ(winner.resolution, GameOverResolutionType::Victory);
+  EXPECT_EQ(loser.resolution, GameOverResolutionType::Defeat);
+  EXPECT_FLOAT_EQ(winner.EloDelta, -loser.EloDelta);  // both against what the other one came with
+}
+
+// Mila gives up on an opponent whose game stands still. He wakes up, and plays on against nobody.
+TEST_F(RoomsTest, AMatchThatNeverBeganCostsNobodyAnything) {
+  Meet();
+  for (TestPlayer* player : {&mila, &noah}) {
+    const Models::GameStartData start{.GameID = player->Room};
+    EXPECT_EQ(player->Post("user/report-game-start", ProtocolDeserializer::Serialize(start)).Code,
+              200);
+  }
+  const simulation::MatchSetup setup = SetUpTestMatch("score", mila.Room, "");
+  TestDevice first(server, mila, setup, {0}), second(server, noah, setup, {1});
+  for (int step = 0; step < 30'000 && !second.IsOver(); ++step) {
+    if (step < 1200) first.Step();
+    if (step < 1 || step > 1200) second.Step();
+    if (step == 1200) mila.Say({.Kind = RoomRequestKind::Leave});
+    server.Update(1.0 / 60);
+  }
+  EXPECT_EQ(noah.ReportEnd(GameOverResolutionType::Victory).rewards.size(), 0u);
+  for (TestPlayer* player : {&mila, &noah}) {
+    const UserData before = player->User;
+    player->SignIn();
+    player->User.IsNew = before.IsNew;
+    EXPECT_EQ(player->User.ToString(), before.ToString());
+  }
 }
 
 // Noah plays as a bot would. That costs him the match, and Mila nothing.
@@ -220,6 +251,16 @@ TEST_F(RoomsTest, WhoeverLeavesHasLost) {
   EXPECT_EQ(mila.Booster("Exploder").Quantity, 9);
   EXPECT_EQ(mila.ReportEnd(GameOverResolutionType::Victory).resolution,
             GameOverResolutionType::Defeat);
+}
+
+// The line broke for good, and the app began anew. Another window that still plays loses nothing by it.
+TEST_F(RoomsTest, ANewSignInKnowsWhatWasLeftBehind) {
+  PlayAgainstBot(server, mila, 600);
+  mila.SignIn();
+  EXPECT_EQ(mila.User.coins, 100);
+  server.Server.Disconnect(mila.Connection);
+  mila.SignIn();
+  EXPECT_EQ(mila.User.coins, 105);
 }
 
 TEST(Interrupted, AMatchOfAServerThatEndedPaysADefeatOnce) {
