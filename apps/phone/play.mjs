@@ -30,7 +30,7 @@ const shoot = async () => {
   await phone.pass(0.3)
   await phone.drag([0.5, 0.55], [pulls[shots++ % pulls.length], 0.68])
   await phone.pass(0.6)
-  await phone.tap(0.704, 0.55)
+  await phone.tap(0.911, 0.905)
   await phone.pass(0.6)
   await phone.tap(0.5, 0.95)
 }

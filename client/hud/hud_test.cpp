@@ -155,27 +155,6 @@ TEST_F(HudTest, TheTableFillsScreensOfAllShapes) {
   }
 }
 
-// On low screens the match is seen smaller: larger buttons would cover the characters.
-TEST_F(HudTest, ASpecialShotIsConfirmedBesideTheLauncherOnScreensOfAllShapes) {
-  Play();
-  ASSERT_TRUE(UntilMyTurn());
-  cameras.Game()->Settings = {.FieldOfView = 30};  // as in the game
-  for (const float height : {1440.0f, 1920.0f, 2340.0f}) {
-    Screen::Set({1080, height});
-    Frames(3);
-    popups.ShowTwoStepConfirmationPopup({}, hud->DefaultTwoStepPosition(), "",
-                                        TwoStepEnabledButtons::Both, BubbleType::Bomb);
-    Frames(60);
-    const SceneObject& popup = FindInScenes<TwoStepConfirmationPopup>()->Object();
-    const SceneObject& ok = *popup.FindByPath("Canvas/View/Shown/Buttons/Ok");
-    const float away = cameras.UI()->WorldToScreen(ok.WorldPosition()).X - 540;
-    const float bubble = cameras.Game()->WorldToScreen(Right).X - 540;
-    EXPECT_NEAR(away / bubble, 2.5, 0.1) << height;
-    popups.DismissTwoStepConfirmationPopup();
-    Frames(60);
-  }
-}
-
 // The player shoots while the chosen bubble is still on its way: it must not arrive afterwards.
 TEST_F(HudTest, WhatIsShotInFlightDoesntLieInTheLauncherAgain) {
   Play();

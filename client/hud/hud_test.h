@@ -38,7 +38,7 @@ class HudTest : public RunningMatchTest {
     scene->Add<LauncherControllerContainer>().LauncherRig =
         hud->Object().FindInChildren<LauncherRig>();
     Frames(2);
-    Start(BoosterType::Exploder, mode, personSeat);
+    Start(booster, mode, personSeat);
     host.Start->Config = setup.Config;
     me = lockstep::PlayerHandle::OfSeat(personSeat);
     opponent = lockstep::PlayerHandle::OfSeat(1 - personSeat);
@@ -74,6 +74,7 @@ class HudTest : public RunningMatchTest {
   NotedScreens& screens = services.Add<IScreenManager, NotedScreens>();
   TwoStepConfirmationService& popups =
       services.Add<ITwoStepConfirmationService, TwoStepConfirmationService>(catalogue.BubbleSet());
+  BoosterType booster = BoosterType::Exploder;  // of both
   Ref<SceneObject> scene;
   Ref<PlayerUI> hud;
   lockstep::PlayerHandle me, opponent;

@@ -61,6 +61,9 @@ ScoreboardPlayerUI* PlayerUI::GetScoreboardPlayerUI(PlayerHandle player) const {
 Vector3 PlayerUI::DefaultTwoStepPosition() const {
   return CameraUtils::GameSpacePositionToUISpace(twoStepDefaultAnchor->WorldPosition());
 }
+Vector3 PlayerUI::TipPosition() const {
+  return CameraUtils::GameSpacePositionToUISpace(tipAnchor->WorldPosition());
+}
 
 void PlayerUI::OnCreated() {
   Instance = this;

@@ -55,6 +55,8 @@ class PlayerUI : public Component {
 
   // Where the two-step popup stands if nobody says otherwise; in front of the UI camera.
   Vector3 DefaultTwoStepPosition() const;
+  // Where a special shot or a knick-knack is explained: nobody aims there, nor taps.
+  Vector3 TipPosition() const;
   // Whose turn is shown; none before the first one.
   simulation::PlayerHandle ActivePlayer() const { return activePlayer; }
 
@@ -75,7 +77,7 @@ class PlayerUI : public Component {
 
   Asset<BubbleSelectionAnimationBase> bubbleIntoLauncherSplinePrefab;
   Asset<BubbleSelectionAnimationBase> boosterIntoLauncherSplinePrefab;
-  Ref<SceneObject> twoStepDefaultAnchor;
+  Ref<SceneObject> twoStepDefaultAnchor, tipAnchor;
 
   simulation::PlayerHandle activePlayer;
   bool playersInitialized = false;
@@ -84,7 +86,7 @@ class PlayerUI : public Component {
 
   friend FIELDS_OF(PlayerUI, Component, UIRoot, TopbarByType, KnickKnacks, Boosters, Trays,
                    PreviewBubblePrefab, bubbleIntoLauncherSplinePrefab,
-                   boosterIntoLauncherSplinePrefab, twoStepDefaultAnchor)
+                   boosterIntoLauncherSplinePrefab, twoStepDefaultAnchor, tipAnchor)
 };
 
 }  // namespace client

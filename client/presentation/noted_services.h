@@ -5,6 +5,7 @@
 
 #include "client/core/audio/i_sfx_service.h"
 #include "client/core/dev/i_dev_menu_service.h"
+#include "client/presentation/i_highlight_service.h"
 #include "client/presentation/i_screen_manager.h"
 
 namespace client {
@@ -28,6 +29,16 @@ class NotedSounds : public ISfxService {
 
  private:
   client::SfxData data;
+};
+
+// Nothing is darkened.
+class TestHighlights : public IHighlightService {
+ public:
+  void Activate() override {}
+  void Highlight(std::shared_ptr<HighlightDefinition>, bool, bool) override {}
+  void ReplaceHighlight(std::shared_ptr<HighlightDefinition>, bool, bool) override {}
+  void ClearHighlight(bool, bool) override {}
+  void DarkenScreen(bool) override {}
 };
 
 class NotedScreens : public IScreenManager {

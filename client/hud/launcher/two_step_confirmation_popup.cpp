@@ -1,5 +1,6 @@
 #include "client/hud/launcher/two_step_confirmation_popup.h"
 
+#include "client/hud/player_ui.h"
 #include "client/presentation/camera/camera_utils.h"
 #include "client/presentation/camera/canvas_camera_settings.h"
 #include "engine/scene/type.h"
@@ -9,18 +10,6 @@
 namespace client {
 
 REGISTER_TYPE(TwoStepConfirmationPopup)
-
-namespace {
-
-// 1 where the board is as wide as the screen. Elsewhere the buttons would cover what stands beside
-// the launcher.
-float SizeOfMatch(const SceneObject& canvas) {
-  constexpr float unitsPerBubble = 87;
-  const float unit = (canvas.ToWorld(Right) - canvas.ToWorld({})).Length();
-  return CameraUtils::GameUnitInUISpace() / unit / unitsPerBubble;
-}
-
-}  // namespace
 
 void TwoStepConfirmationPopup::Init() {
   // It is placed on its canvas before that has started by itself.
@@ -39,8 +28,23 @@ void TwoStepConfirmationPopup::Set(Callback newCallback, std::string tipText,
   callback = std::move(newCallback);
   onClicked = std::move(newOnClicked);
   view->SetWorldPosition({position.XY(), 0});
-  viewObject->SetScale(One * SizeOfMatch(*view->Parent()));
+  if (PlayerUI::Instance) awayFromDefault = position - PlayerUI::Instance->DefaultTwoStepPosition();
+  Arrange();
   Show(std::move(tipText), buttons);
+}
+
+// The window may change while it asks, and the match is seen elsewhere then.
+void TwoStepConfirmationPopup::Arrange() {
+  const SceneObject& canvas = *view->Parent();
+  const float size = CameraUtils::SizeOfMatch(canvas);
+  viewObject->SetScale(One * size);
+  const PlayerUI* hud = PlayerUI::Instance;
+  if (!hud) return;
+  const Vector3 place{(hud->DefaultTwoStepPosition() + awayFromDefault).XY(), 0};
+  const Vector3 tipPlace{hud->TipPosition().XY(), 0};
+  view->SetWorldPosition(place);
+  // Not by its place in the world: it has none while the view grows from nothing.
+  tip->SetPosition((canvas.FromWorld(tipPlace) - canvas.FromWorld(place)) / size);
 }
 
 void TwoStepConfirmationPopup::UpdateButtons(TwoStepEnabledButtons buttons) {
@@ -56,7 +60,7 @@ void TwoStepConfirmationPopup::Show(std::string tipText, TwoStepEnabledButtons b
   view->SetScale({});
   viewObject->SetActive(true);
   ScaleTo(*view, One, visibilityAnimationDuration).SetEase(Ease::OutBack);
-  tipLabel->Object().SetActive(!tipText.empty());
+  tip->SetActive(!tipText.empty());
   tipLabel->SetText(std::move(tipText));
   UpdateButtons(buttons);
 }

@@ -1,4 +1,4 @@
-// OK and Cancel beside a special shot's target. It grows in, shrinks out, and is gone then.
+// OK and Cancel for a special shot or a knick-knack. It grows in, shrinks out, and is gone then.
 #pragma once
 
 #include <functional>
@@ -22,28 +22,35 @@ class TwoStepConfirmationPopup : public Component {
   // Hides it without asking anybody.
   void Dismiss();
 
+  // For who points at it.
+  Vector3 OkPosition() const { return ok->Object().WorldPosition(); }
+
   virtual void Show(std::string tipText, TwoStepEnabledButtons buttons);
   virtual void Hide();
   virtual void ConfirmClicked() { Answer(true); }
   virtual void RejectClicked() { Answer(false); }
 
+  void AfterUpdate() override { Arrange(); }
   void OnDestroyed() override;
 
  private:
   void Answer(bool isConfirmed);
+  void Arrange();
 
   Ref<DefaultButton> ok, cancel;
   Ref<SceneObject> view;        // is placed and scaled
   Ref<SceneObject> viewObject;  // in it: what is seen
   float visibilityAnimationDuration = 0.3f;
-  Ref<Label> tipLabel;
+  Ref<SceneObject> tip;  // stands where the display has room for it
+  Ref<Label> tipLabel;   // in it
 
   Callback callback;
   std::function<void()> onClicked;
+  Vector3 awayFromDefault;  // of its place, from that which the display has for it
   bool isShown = false;
 
   friend FIELDS_OF(TwoStepConfirmationPopup, Component, ok, cancel, view, viewObject,
-                   visibilityAnimationDuration, tipLabel)
+                   visibilityAnimationDuration, tip, tipLabel)
 };
 
 }  // namespace client

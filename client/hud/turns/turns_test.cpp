@@ -59,5 +59,25 @@ TEST_F(TurnsTest, ABannerStandsWhereTheMatchsTimeIs) {
   EXPECT_THROW(placeAt("Elsewhere", 1), base::Error);
 }
 
+TEST_F(TurnsTest, ABannerIsHeardInTheLastRoundAndWhenItLeaves) {
+  Play();
+  ASSERT_TRUE(UntilMyTurn());
+  for (const int rounds : {3, 1}) {
+    SCOPED_TRACE(rounds);
+    F().Global().Rounds = rounds;
+    auto& banner = Instantiate(Resources::Load<BaseBannerDisplay>("ui/hud/turn_banner"), scene);
+    banner.SetUp(F(), {});
+    const auto soundsDuring = [&](const char* name) {
+      const size_t before = sounds.Played.size();
+      for (uint16_t left = 18; left > 0; --left)
+        banner.Set(F(), {}, name, {.TicksDuration = 18, .TicksRemaining = left, .IsRunning = true});
+      return sounds.Played.size() - before;
+    };
+    EXPECT_EQ(soundsDuring("In"), rounds == 1 ? 1u : 0u);
+    EXPECT_EQ(soundsDuring("Idle"), 0u);
+    EXPECT_EQ(soundsDuring("Out"), 1u);
+  }
+}
+
 }  // namespace
 }  // namespace client

@@ -16,7 +16,6 @@
 #include "client/match/special/knick_knack_config_asset.h"
 #include "client/match/views/entity_visual.h"
 #include "client/online/game_data/test_game_data.h"
-#include "client/presentation/i_highlight_service.h"
 #include "engine/scene/instantiate.h"
 #include "engine/scene/type.h"
 #include "lockstep/math/float_conversion.h"
@@ -280,6 +279,25 @@ TEST_F(TwoStepTest, ShowsTheAimThatFitsTheLauncher) {
   EXPECT_EQ(shown(), Names{});
 }
 
+TEST_F(TwoStepTest, TheGunnersReticleTellsWhereHeCantShoot) {
+  services.Add<IHighlightService, TestHighlights>();
+  SceneObject& effects = SceneObject::New("effects");
+  effects.Add<LauncherEffectsManager>();
+  Start(BoosterType::Gunner);
+  ASSERT_TRUE(UntilArmed(BubbleType::GunnerBooster));
+  const SceneObject* sign = effects.FindByPath("gunner/Cursors/Reticle/Pip");
+  ASSERT_TRUE(sign);
+  for (const BubbleType aimed : {BubbleType::Normal, BubbleType::GunnerJoker, BubbleType::Normal}) {
+    SCOPED_TRACE(base::NameOf(aimed));
+    const int cell = F().Board().GetIndex(F(), LauncherAim::SnappedTarget(F(), *rig), true);
+    ASSERT_TRUE(F().Board().Get(F(), cell));
+    F().Board().Get(F(), cell)->Type = aimed;
+    Frames(3);
+    EXPECT_EQ(popups.Buttons == TwoStepEnabledButtons::Both, aimed == BubbleType::Normal);
+    EXPECT_EQ(sign->IsActive(), aimed != BubbleType::Normal);
+  }
+}
+
 // Rows stand half a bubble apart, and every second board begins with a short one.
 TEST_F(TwoStepTest, AimsAtRows) {
   Start(BoosterType::BubblesChanger);
@@ -300,15 +318,6 @@ TEST_F(TwoStepTest, AimsAtRows) {
       Finger(TouchPhase::Ended, {0, Cell(0, 3).Y - Target().Y});
     }
 }
-
-class TestHighlights : public IHighlightService {
- public:
-  void Activate() override {}
-  void Highlight(std::shared_ptr<HighlightDefinition>, bool, bool) override {}
-  void ReplaceHighlight(std::shared_ptr<HighlightDefinition>, bool, bool) override {}
-  void ClearHighlight(bool, bool) override {}
-  void DarkenScreen(bool) override {}
-};
 
 // Each slot of the player asks for the "OK", and one answer is enough.
 TEST_F(TwoStepTest, ChoosesAndUsesAKnickKnackOnce) {

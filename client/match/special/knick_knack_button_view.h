@@ -1,5 +1,5 @@
 // The button of one knick-knack slot: it grows when the knick-knack is chosen, and fades when it is
-// used up.
+// used up. A player's own one also says what the chosen knick-knack does.
 #pragma once
 
 #include "client/names.h"
@@ -27,6 +27,8 @@ class KnickKnackButtonView : public Component {
   void SetAsDisabled() { Enter(State::Disabled, animationDataDisabled); }
   void SetKnickKnackSelected(bool isSelected) { isSelected ? SetAsSelected() : SetAsUnselected(); }
 
+  void AfterUpdate() override;
+
  private:
   void Enter(State newState, const AnimationData& data);
   void Animate(const AnimationData& data);
@@ -34,11 +36,12 @@ class KnickKnackButtonView : public Component {
   Ref<Image> imageKnickKnackContainer;
   Ref<UiObject> rectKnickKnackContainer;
   Ref<Canvas> sortingGroupCanvas;
+  Ref<SceneObject> caption;  // may be none
   AnimationData animationDataSelected, animationDataUnselected, animationDataDisabled;
   State state = State::None;
 
   friend FIELDS_OF(KnickKnackButtonView, Component, imageKnickKnackContainer,
-                   rectKnickKnackContainer, sortingGroupCanvas, animationDataSelected,
+                   rectKnickKnackContainer, sortingGroupCanvas, caption, animationDataSelected,
                    animationDataUnselected, animationDataDisabled)
 };
 

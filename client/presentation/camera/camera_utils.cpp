@@ -10,4 +10,10 @@ Vector3 CameraUtils::GameSpacePositionToUISpace(Vector3 position) {
   return GetConvertedWorldSpace(position, *rig.Game(), *rig.UI());
 }
 
+float CameraUtils::SizeOfMatch(const SceneObject& parent) {
+  constexpr float unitsPerBubble = 87;
+  const float unit = (parent.ToWorld(Right) - parent.ToWorld({})).Length();
+  return GameUnitInUISpace() / unit / unitsPerBubble;
+}
+
 }  // namespace client

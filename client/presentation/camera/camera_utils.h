@@ -2,6 +2,7 @@
 
 #include "client/names.h"
 #include "engine/draw/camera.h"
+#include "engine/scene/scene_object.h"
 
 namespace client {
 
@@ -18,6 +19,9 @@ struct CameraUtils {
   static float GameUnitInUISpace() {
     return (GameSpacePositionToUISpace(Right) - GameSpacePositionToUISpace({})).Length();
   }
+  // The scale for a child of that object, if it is to fit the match everywhere: 1 on the canvas of a
+  // screen that the board fills.
+  static float SizeOfMatch(const SceneObject& parent);
 };
 
 }  // namespace client
