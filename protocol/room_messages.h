@@ -11,7 +11,7 @@
 //   Leave                           ->
 //                                   <-   Left                   (from here on Join is good again)
 //
-// Texts are these messages in JSON; binary messages are the match's, untouched. All that happens in a
+// Texts are these messages in JSON, the client's of up to 16 KB; binary messages are the match's, untouched. All that happens in a
 // room has one order, the same for all its members: so a client's own changes count for it only when
 // they come back.
 #pragma once
@@ -23,7 +23,8 @@
 namespace protocol {
 
 inline constexpr const char* RoomsPath = "rooms";
-inline constexpr size_t MaxRoomMessageSize = 64 << 10;
+inline constexpr size_t MaxRoomMessageSize = 64 << 10;  // of a client
+inline constexpr size_t MaxRoomTextSize = 16 << 10;
 
 struct RoomOptions {
   int32_t PlayerTtl = 0;  // how long a member may be away, in milliseconds
@@ -83,7 +84,7 @@ enum class RoomEventKind : int32_t {
   Refused,        // the connection ends; Message says why
   Joined,         // Room, ActorNumber: this client's; HasCreated
   JoinFailed,     // Code, Message
-  Left,           // this client is out of its room, as it asked
+  Left,           // this client is out of its room: as it asked, or as its account plays elsewhere
   MemberJoined,   // Member; one that was away comes back with its old number
   MemberLeft,     // ActorNumber; IsAway when it may still come back; MasterActor
   RoomChanged,    // Properties that changed, IsOpen, IsVisible

@@ -15,19 +15,16 @@ void Mailbox::Post(std::function<void()> work) {
 }
 
 void Mailbox::Run() {
-  for (;;) {
-    std::vector<std::function<void()>> all;
-    {
-      const std::lock_guard lock(mutex);
-      all.swap(waiting);
-    }
-    if (all.empty()) return;
-    for (const auto& work : all) {
-      try {
-        work();
-      } catch (const std::exception& error) {
-        base::Log::Write(base::LogKind::Error, std::string("server: ") + error.what());
-      }
+  std::vector<std::function<void()>> all;
+  {
+    const std::lock_guard lock(mutex);
+    all.swap(waiting);
+  }
+  for (const auto& work : all) {
+    try {
+      work();
+    } catch (const std::exception& error) {
+      base::Log::Write(base::LogKind::Error, std::string("server: ") + error.what());
     }
   }
 }

@@ -12,7 +12,8 @@ namespace server {
 class Mailbox {
  public:
   void Post(std::function<void()> work);
-  // Does all that has come. What throws is logged, and the rest goes on.
+  // Does what is there now, and leaves what comes meanwhile to the next call: whoever owns the box has
+  // other work too. What throws is logged, and the rest goes on.
   void Run();
   // Waits until something is there, or so long.
   void Wait(std::chrono::microseconds longest);

@@ -35,7 +35,7 @@ Server::Server(ServerSettings settingsIn)
               accountsBox.Post([=, this] { backend.TakeAnswer(question.Number); });
             });
           }),
-      rooms(settings.MatchAssets, settings.Chance, questions()) {}
+      rooms(settings.MatchAssets, settings.Chance, questions(), settings.IsAmongStrangers) {}
 
 // What the rooms ask and tell goes into the accounts' box, in its order.
 Rooms::Questions Server::questions() {
@@ -74,8 +74,9 @@ int Server::Connect(std::function<void(Message)> send, std::function<void()> clo
   return connection;
 }
 
-void Server::Receive(int connection, Message message) {
-  roomsBox.Post([=, this, message = std::move(message)]() mutable {
+void Server::Receive(int connection, Message message, std::function<void()> taken) {
+  roomsBox.Post([=, this, message = std::move(message), taken = std::move(taken)]() mutable {
+    if (taken) taken();
     rooms.Receive(connection, std::move(message));
   });
 }

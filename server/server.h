@@ -27,6 +27,8 @@ struct ServerSettings {
   server::Chance Chance = FillWithChance;
   bool IsInsideGame = false;   // for one player, who meets nobody else
   bool IsDevelopment = false;  // takes the calls of developers, from anybody
+  // Players meet whom they don't know: no match against a bot is over before its time.
+  bool IsAmongStrangers = false;
 };
 
 class Server {
@@ -36,7 +38,8 @@ class Server {
   void Ask(Request request, Backend::Reply reply);
 
   int Connect(std::function<void(Message)> send, std::function<void()> close);
-  void Receive(int connection, Message message);
+  // `taken`: the rooms have got to it. Whoever waits with the next one until then can't flood them.
+  void Receive(int connection, Message message, std::function<void()> taken = {});
   void Disconnect(int connection);
 
   void Update(lockstep::RealTime elapsed);

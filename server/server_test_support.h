@@ -49,7 +49,7 @@ struct TestServer {
       1'704'067'200'000 + 100 * 7 * Day + Hour;  // in a season's first hour
 
   explicit TestServer(bool isInsideGame = false, bool isDevelopment = false,
-                      std::string database = ":memory:")
+                      std::string database = ":memory:", bool isAmongStrangers = false)
       : Server({.Database = std::move(database),
                 .MatchAssets = TestMatchAssets(),
                 .Clock = [this] { return Now; },
@@ -61,7 +61,8 @@ struct TestServer {
                       }
                     },
                 .IsInsideGame = isInsideGame,
-                .IsDevelopment = isDevelopment}) {}
+                .IsDevelopment = isDevelopment,
+                .IsAmongStrangers = isAmongStrangers}) {}
 
   void Update(double seconds = 0.01) { Server.Update(seconds); }
   // A match as the rooms tell of it, from its start to its end.

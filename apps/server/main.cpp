@@ -1,6 +1,7 @@
 // The server, for many devices.
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/resource.h>
 
 #include <atomic>
 #include <csignal>
@@ -65,7 +66,16 @@ void LockFolder(const std::string& folder) {
     throw base::Error("A server is already running with the accounts in " + folder);
 }
 
+// Each player's line is one, and the usual limit is soon reached.
+void AllowOpenFiles() {
+  rlimit limit{};
+  if (getrlimit(RLIMIT_NOFILE, &limit) != 0) return;
+  limit.rlim_cur = limit.rlim_max;
+  setrlimit(RLIMIT_NOFILE, &limit);
+}
+
 void Run(server::program::Options options) {
+  AllowOpenFiles();
   std::filesystem::create_directories(options.Data);
   LockFolder(options.Data);
   const std::string assets = AssetsFolder();
@@ -73,7 +83,8 @@ void Run(server::program::Options options) {
       server::ServerSettings{.Database = options.Data + "/accounts.db",
                              .Content = assets + "/server",
                              .MatchAssets = simulation::LoadMatchAssets(assets + "/match"),
-                             .IsDevelopment = options.IsDevelopment});
+                             .IsDevelopment = options.IsDevelopment,
+                             .IsAmongStrangers = true});
   if (!options.IsDevelopment) PrepareCertificate(options);
   server::Listener listener(*server,
                             {.Port = options.Port,

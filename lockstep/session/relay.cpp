@@ -10,6 +10,7 @@ namespace lockstep {
 namespace {
 
 constexpr int64_t Second = 1'000'000'000;
+constexpr int64_t HeadStart = 5 * Second;       // of a device before the time
 constexpr int32_t MostTicksAhead = 600;        // inputs for later ticks are no honest ones
 constexpr size_t ComfortableSize = 32 * 1024;  // of a message, when much has to be sent
 
@@ -190,7 +191,7 @@ void Relay::take(Member& member, const InputsMessage& inputs) {
     if (!input.Record.empty()) seat.Records.push_back(std::move(input.Record));
   }
   compare(inputs.FirstChecksumTick, inputs.Checksums);
-  if (pace == Pace::AllInputs) closeCompleteTicks();
+  if (pace != Pace::Clock) closeCompleteTicks();
 }
 
 void Relay::compare(int32_t firstTick, const std::vector<uint32_t>& sums) {
@@ -214,7 +215,11 @@ void Relay::compare(int32_t firstTick, const std::vector<uint32_t>& sums) {
 // ---- ticks
 
 void Relay::Update(RealTime elapsed) {
-  if (!hasStarted || pace != Pace::Clock) return;
+  if (!hasStarted || pace == Pace::AllInputs) return;
+  if (pace == Pace::AllInputsInTime) {
+    now += elapsed.Nanoseconds;
+    return closeCompleteTicks();
+  }
   if (std::none_of(members.begin(), members.end(), [](const Member& m) { return m.IsFollowing; }))
     return;
   const int64_t time =
@@ -239,7 +244,10 @@ void Relay::closeCompleteTicks() {
     return seat.Inputs.size() > static_cast<size_t>(complete) &&
            seat.Inputs[static_cast<size_t>(complete)].Tick == log.LastTick() + complete + 1;
   };
-  while (std::all_of(seats.begin(), seats.begin() + playerCount, isThere)) ++complete;
+  const auto isTime = [&] {
+    return pace == Pace::AllInputs || closingTime(log.LastTick() + complete + 1) <= now + HeadStart;
+  };
+  while (isTime() && std::all_of(seats.begin(), seats.begin() + playerCount, isThere)) ++complete;
   closeTicks(complete);
 }
 

@@ -34,6 +34,9 @@ class Relay {
     // A tick is closed once all inputs are there: nothing is late, replaced or moved, whatever the
     // delay. One seed then gives one checksum.
     AllInputs,
+    // The same, but nobody plays ahead of the time that has passed since the start by more than some
+    // seconds. What comes sooner waits.
+    AllInputsInTime,
   };
   using Send = std::function<void(std::span<const std::byte> message)>;
 
@@ -43,7 +46,7 @@ class Relay {
   int Connect(const std::string& member, Send send);
   void Disconnect(int connection);
   void Receive(int connection, std::span<const std::byte> message);
-  // Time stands still while nobody is connected.
+  // The clock stands still while nobody is connected.
   void Update(RealTime elapsed);
 
   bool HasStarted() const { return hasStarted; }

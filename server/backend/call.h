@@ -8,11 +8,11 @@
 
 #include <functional>
 
-#include "protocol/protocol_deserializer.h"
 #include "server/accounts/accounts.h"
 #include "server/accounts/secrets.h"
 #include "server/backend/content.h"
 #include "server/backend/request.h"
+#include "server/read_request.h"
 
 namespace server {
 
@@ -42,7 +42,7 @@ struct Call {
   template <class T>
   T Body() const {
     try {
-      return protocol::ProtocolDeserializer::Deserialize<T>(Request.Body);
+      return ReadRequest<T>(Request.Body);
     } catch (const std::exception& error) {
       throw Refusal(std::string("The body can't be read: ") + error.what(), 400);
     }

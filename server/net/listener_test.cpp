@@ -12,14 +12,19 @@
 namespace server {
 namespace {
 
-// What comes back for these bytes. Nothing more is said after them.
-std::string Say(uint16_t port, const std::string& text) {
+int Connect(uint16_t port) {
   const int line = socket(AF_INET, SOCK_STREAM, 0);
   sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(port)};
   address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+  EXPECT_EQ(connect(line, reinterpret_cast<sockaddr*>(&address), sizeof(address)), 0);
+  return line;
+}
+
+// What comes back for these bytes. Nothing more is said after them.
+std::string Say(uint16_t port, const std::string& text) {
+  const int line = Connect(port);
   std::string answer;
-  if (connect(line, reinterpret_cast<sockaddr*>(&address), sizeof(address)) == 0 &&
-      send(line, text.data(), text.size(), MSG_NOSIGNAL) == ssize_t(text.size())) {
+  if (send(line, text.data(), text.size(), MSG_NOSIGNAL) == ssize_t(text.size())) {
     shutdown(line, SHUT_WR);
     char part[4096];
     for (ssize_t count; (count = recv(line, part, sizeof(part), 0)) > 0;)
@@ -75,6 +80,31 @@ TEST(Listener, AnswersLikeAnyWebServer) {
     if (each.Answer.empty()) continue;
     EXPECT_NE(answer.find("\r\nCache-Control: no-store\r\n"), answer.npos);
   }
+}
+
+// The rooms of this server never get to what comes.
+TEST(Listener, AFloodWaitsWithItsSender) {
+  const RunningServer server({.Port = 0});
+  const int line = Connect(server.Port());
+  const std::string hello =
+      "GET /rooms HTTP/1.1\r\nHost: localhost\r\nUpgrade: websocket\r\nConnection: upgrade\r\n"
+      "Sec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\nSec-WebSocket-Version: 13\r\n\r\n";
+  send(line, hello.data(), hello.size(), MSG_NOSIGNAL);
+  char answer[4096];
+  ASSERT_GT(recv(line, answer, sizeof(answer), 0), 0);
+  ASSERT_TRUE(std::string_view(answer).starts_with("HTTP/1.1 101 ")) << answer;
+  std::string message = {'\x82', '\xFE', '\xF0', 0, 0, 0, 0, 0};  // 60 KB of bytes, masked by nothing
+  message.resize(message.size() + 0xF000);
+  const timeval patience{.tv_usec = 300'000};
+  setsockopt(line, SOL_SOCKET, SO_SNDTIMEO, &patience, sizeof(patience));
+  constexpr size_t Many = 1000;  // more than the system keeps on the way
+  size_t sent = 0;
+  while (sent < Many &&
+         send(line, message.data(), message.size(), MSG_NOSIGNAL) == ssize_t(message.size()))
+    ++sent;
+  EXPECT_LT(sent, Many);
+  EXPECT_EQ(recv(line, answer, sizeof(answer), MSG_DONTWAIT), -1) << "it still stands";
+  close(line);
 }
 
 // As browsers ask: without these answers they keep a page from reading any other.

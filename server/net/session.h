@@ -3,6 +3,7 @@
 #pragma once
 
 #include <algorithm>
+#include <atomic>
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/post.hpp>
 #include <boost/beast/core.hpp>
@@ -32,10 +33,10 @@ struct SessionSettings {
   std::vector<std::string> Pages;  // see ListenerSettings
 };
 
-inline constexpr std::chrono::seconds TimeToAsk(30);
 inline constexpr std::chrono::seconds LongestSilence(
     20);                                       // after half of it a sign of life is asked for
 inline constexpr size_t MostUnsent = 8 << 20;  // for a client that doesn't listen
+inline constexpr int MostUntaken = 2;          // of a line's messages, by the rooms
 
 // ---- rooms
 
@@ -72,14 +73,18 @@ class RoomSession : public std::enable_shared_from_this<RoomSession<Stream>> {
     read();
   }
 
+  // Reads on while the rooms keep up. Behind that, what comes waits in its sender's socket.
   void read() {
     stream.async_read(incoming, [self = this->shared_from_this()](beast::error_code error, size_t) {
       if (error) return self->settings.Server.Disconnect(self->connection);
-      self->settings.Server.Receive(
-          self->connection,
-          {beast::buffers_to_string(self->incoming.data()), self->stream.got_text()});
+      Message message{beast::buffers_to_string(self->incoming.data()), self->stream.got_text()};
       self->incoming.consume(self->incoming.size());
-      self->read();
+      const bool isLast = ++self->untaken == MostUntaken;
+      self->settings.Server.Receive(self->connection, std::move(message), [self] {
+        if (self->untaken-- == MostUntaken)
+          asio::post(self->stream.get_executor(), [self] { self->read(); });
+      });
+      if (!isLast) self->read();
     });
   }
 
@@ -106,7 +111,7 @@ class RoomSession : public std::enable_shared_from_this<RoomSession<Stream>> {
   }
 
   void close() {
-    isClosing = true;
+    if (std::exchange(isClosing, true)) return;
     if (outgoing.empty()) sayGoodbye();
   }
   void sayGoodbye() {
@@ -121,6 +126,7 @@ class RoomSession : public std::enable_shared_from_this<RoomSession<Stream>> {
   std::deque<Message> outgoing;  // the first one is on its way
   size_t unsent = 0;
   bool isClosing = false;
+  std::atomic<int> untaken = 0;
 };
 
 // ---- questions

@@ -42,6 +42,8 @@ LobbyFilter::LobbyFilter(const std::string& text) {
     first.To = NumberIn(words);
     conditions.push_back(std::move(first));
     for (std::string word; words >> word;) {
+      if (conditions.size() == MaxConditions)
+        throw base::Error("a statement of the filter has too many conditions");
       if (word != "AND") throw base::Error("the filter has \"" + word + "\" instead of AND");
       Condition next;
       words >> next.Key;

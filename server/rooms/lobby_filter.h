@@ -1,4 +1,5 @@
-// What a client looks for in the lobby: up to three statements, tried in their order.
+// What a client looks for in the lobby: up to three statements of up to ten conditions, tried in their
+// order.
 //
 //   C0 BETWEEN 900 AND 1100 AND C2 = 0 AND C4 = 1 AND C5 = 0;C0 BETWEEN 850 AND 1150 AND C2 = 0;
 //
@@ -14,7 +15,7 @@ namespace server {
 
 class LobbyFilter {
  public:
-  static constexpr size_t MaxStatements = 3;
+  static constexpr size_t MaxStatements = 3, MaxConditions = 10;
 
   // An Error for anything else.
   explicit LobbyFilter(const std::string& text);

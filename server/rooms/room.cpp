@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/log.h"
+#include "protocol/protocol_deserializer.h"
 #include "protocol/trophy_road.h"
 #include "simulation/play/match_setup.h"
 #include "simulation/schema/bubble_shooter.h"
@@ -17,7 +18,7 @@ constexpr const char* StartedKey = "START";
 constexpr const char* MapKey = "MAP";
 constexpr int64_t Millisecond = 1'000'000;
 constexpr int32_t LongestAbsence = 60'000;  // milliseconds
-constexpr size_t MostProperties = 100;      // of a room, or of a member
+constexpr size_t MostBytes = 16 << 10;      // of these properties: whoever joins is told them all
 
 std::string RelayNameOf(const std::string& user, const std::string& userId) {
   return user + " as " + userId;
@@ -25,12 +26,8 @@ std::string RelayNameOf(const std::string& user, const std::string& userId) {
 
 }  // namespace
 
-Room::Room(std::shared_ptr<const lockstep::AssetDirectory> assetsIn, std::string name,
-           std::string appVersionIn, RoomOptions optionsIn, TellResult tellResultIn)
-    : assets(std::move(assetsIn)),
-      appVersion(std::move(appVersionIn)),
-      options(std::move(optionsIn)),
-      tellResult(std::move(tellResultIn)) {
+Room::Room(const House& houseIn, std::string name, std::string appVersionIn, RoomOptions optionsIn)
+    : house(houseIn), appVersion(std::move(appVersionIn)), options(std::move(optionsIn)) {
   options.MaxPlayers = std::clamp(options.MaxPlayers, 1, 2);
   options.PlayerTtl = std::clamp(options.PlayerTtl, 0, LongestAbsence);
   state.Name = std::move(name);
@@ -155,11 +152,11 @@ void Room::GiveUpAbsent(const std::string& user) {
 
 // ---- properties
 
-// A client that gives a new name each time would fill the memory.
 void Room::RequireSpace(const PropertyTable& properties, const PropertyTable& changes) {
-  size_t count = properties.size();
-  for (const auto& [key, value] : changes) count += !properties.Find(key);
-  if (count > MostProperties) throw base::Error("there are too many properties");
+  PropertyTable all = properties;
+  Merge(all, changes);
+  if (all.size() > MostProperties || ProtocolDeserializer::Serialize(all).size() > MostBytes)
+    throw base::Error("there are too many properties");
 }
 
 void Room::ChangeRoom(const RoomRequest& request) {
@@ -209,11 +206,11 @@ std::vector<std::string> Room::Users() const {
 // The set-up record is made here too, and nobody plays by another one.
 void Room::prepareMatch(const lockstep::JoinMessage& join) {
   const auto map = lockstep::ParseAssetUid(Get<std::string>(state.Properties, MapKey));
-  const auto* mode = map ? assets->Find<simulation::GameConfig>(*map) : nullptr;
+  const auto* mode = map ? house.Assets->Find<simulation::GameConfig>(*map) : nullptr;
   if (!mode) throw base::Error("there is no such map");
   const bool isAlone = players.size() == 1;
   const simulation::MatchSetup setup = simulation::SetUpMatch(
-      *assets, mode->Name, LegacyModulesData::ComputeSeed(state.Name),
+      *house.Assets, mode->Name, LegacyModulesData::ComputeSeed(state.Name),
       {{{},
         {.Bot = isAlone ? "easy" : ""}}});  // any bot: whose it is stands in the players' records
   config = simulation::RuntimeConfig::ToByteArray(*setup.Config);
@@ -223,11 +220,13 @@ void Room::prepareMatch(const lockstep::JoinMessage& join) {
 
   using lockstep::Relay;
   auto made = std::make_unique<Relay>(simulation::BubbleShooter::Instance(),
-                                      isAlone ? Relay::Pace::AllInputs : Relay::Pace::Clock);
+                                      !isAlone          ? Relay::Pace::Clock
+                                      : house.KeepsTime ? Relay::Pace::AllInputsInTime
+                                                        : Relay::Pace::AllInputs);
   lockstep::Recording recording{.IsNetworked = true, .Config = config};
   recording.Settings.UpdateFPS = join.UpdateFPS;
   recording.Settings.PlayerCount = join.PlayerCount;
-  matchJudge = std::make_unique<MatchJudge>(assets, recording, *made);
+  matchJudge = std::make_unique<MatchJudge>(house.Assets, recording, *made);
   relay = std::move(made);
 }
 
@@ -300,7 +299,7 @@ void Room::Settle() {
     players[i].IsSettled = true;
     result.Players.push_back(*outcome);
   }
-  if (!result.Players.empty()) tellResult(result);
+  if (!result.Players.empty()) house.Tell(result);
 }
 
 }  // namespace server

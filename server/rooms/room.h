@@ -28,11 +28,17 @@ class Room {
     protocol::PropertyTable Properties;
   };
 
-  // Told of each player once, as soon as it is decided what the match brings them.
-  using TellResult = std::function<void(const MatchResult&)>;
+  static constexpr size_t MostProperties = 100;  // of a room, or of a member
 
-  Room(std::shared_ptr<const lockstep::AssetDirectory> assets, std::string name,
-       std::string appVersion, protocol::RoomOptions options, TellResult tellResult);
+  // What all rooms share.
+  struct House {
+    std::shared_ptr<const lockstep::AssetDirectory> Assets;
+    // Told of each player once, as soon as it is decided what the match brings them.
+    std::function<void(const MatchResult&)> Tell;
+    bool KeepsTime = false;  // also matches against a bot take as long as they take
+  };
+
+  Room(const House& house, std::string name, std::string appVersion, protocol::RoomOptions options);
 
   const std::string& Name() const { return state.Name; }
   const std::string& AppVersion() const { return appVersion; }
@@ -47,7 +53,7 @@ class Room {
   void Lose(int connection);   // may come back, once the match has started
   // This account's members without a line won't come back.
   void GiveUpAbsent(const std::string& user);
-  // An Error where these changes are more than a table may hold.
+  // An Error where the table would be larger than whoever joins can bear.
   static void RequireSpace(const protocol::PropertyTable& properties,
                            const protocol::PropertyTable& changes);
   void ChangeRoom(const protocol::RoomRequest& request);
@@ -90,10 +96,9 @@ class Room {
   MatchStage stage() const;
   PlayerResult judge(const Player& player) const;
 
-  std::shared_ptr<const lockstep::AssetDirectory> assets;
+  const House& house;
   std::string appVersion;
   protocol::RoomOptions options;
-  TellResult tellResult;
   protocol::RoomState state;  // Members apart
   std::deque<Member> members;
   int actors = 0;

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "base/log.h"
-#include "protocol/protocol_deserializer.h"
+#include "server/read_request.h"
 
 namespace server {
 
@@ -16,14 +16,26 @@ constexpr size_t RoomNameBytes = 12;
 
 }  // namespace
 
-Rooms::Rooms(std::shared_ptr<const lockstep::AssetDirectory> assetsIn, Chance chanceIn,
-             Questions questionsIn)
-    : assets(std::move(assetsIn)), chance(std::move(chanceIn)), questions(std::move(questionsIn)) {}
+Rooms::Rooms(std::shared_ptr<const lockstep::AssetDirectory> assets, Chance chanceIn,
+             Questions questionsIn, bool keepsTime)
+    : chance(std::move(chanceIn)),
+      questions(std::move(questionsIn)),
+      house{std::move(assets), questions.Ended, keepsTime} {}
 
 // ---- connections
 
 void Rooms::Connect(int id, std::function<void(Message)> send, std::function<void()> close) {
   connections[id] = {std::move(send), std::move(close)};
+  newcomers.push_back({id, now + std::chrono::nanoseconds(TimeToAsk).count()});
+}
+
+// A line without a good token costs an open file, and there aren't many.
+void Rooms::closeStrangers(lockstep::RealTime elapsed) {
+  now += elapsed.Nanoseconds;
+  for (; !newcomers.empty() && newcomers.front().Until <= now; newcomers.pop_front()) {
+    const auto found = connections.find(newcomers.front().Connection);
+    if (found != connections.end() && found->second.User.empty()) found->second.Close();
+  }
 }
 
 void Rooms::tell(const Connection& connection, const RoomEvent& event) {
@@ -60,7 +72,8 @@ void Rooms::Receive(int id, Message message) {
     return;
   }
   try {
-    take(id, connection, ProtocolDeserializer::Deserialize<RoomRequest>(message.Data));
+    if (message.Data.size() > MaxRoomTextSize) throw base::Error("the message is too long");
+    take(id, connection, ReadRequest<RoomRequest>(message.Data));
   } catch (const std::exception& error) {
     base::Log::Write(base::LogKind::Warning,
                      "rooms: refused from " + connection.User + ": " + error.what());
@@ -105,8 +118,10 @@ void Rooms::take(int id, Connection& connection, const RoomRequest& request) {
       Room::RequireSpace(entry->Room.Properties(), request.Properties);
       const bool wasStarted = entry->Room.IsStarted();
       // The other half hears of the match before any player does, and reports it.
-      if (!wasStarted && Get(request.Properties, "START", false))
+      if (!wasStarted && Get(request.Properties, "START", false)) {
+        for (const std::string& user : entry->Room.Users()) leaveMatches(user);
         questions.Started({entry->Room.Name(), entry->Room.Users()});
+      }
       return entry->Room.ChangeRoom(request);
     }
     case RoomRequestKind::SetMember:
@@ -121,9 +136,25 @@ void Rooms::leave(int id, Connection& connection) {
   connection.Room.clear();
 }
 
+// An account plays one match at a time.
+void Rooms::leaveMatches(const std::string& user) {
+  for (auto& [id, connection] : connections) {
+    const Entry* entry = connection.User == user ? roomOf(connection) : nullptr;
+    if (!entry || !entry->Room.IsStarted()) continue;
+    leave(id, connection);
+    tell(connection, {.Kind = RoomEventKind::Left});
+  }
+  GiveUpAbsent(user);
+}
+
 // The oldest room that fits, or a new one.
 void Rooms::join(int id, Connection& connection, const RoomRequest& request) {
   const LobbyFilter filter(request.Filter);
+  const RoomOptions options = request.Options.value_or(RoomOptions());
+  Room::RequireSpace({}, request.Properties);
+  Room::RequireSpace({}, options.CustomRoomProperties);
+  if (options.CustomRoomPropertiesForLobby.size() > Room::MostProperties)
+    throw base::Error("the room lists too many properties");
   leave(id, connection);
   const Room::Visitor visitor{connection.User, request.UserId, request.Properties};
   for (size_t statement = 0; statement < filter.Count(); ++statement)
@@ -137,8 +168,7 @@ void Rooms::join(int id, Connection& connection, const RoomRequest& request) {
       return room.Enter(visitor, lineTo(id, connection), false);
     }
   const std::string name = RandomText(chance, RoomNameBytes);
-  Room room(assets, name, request.AppVersion, request.Options.value_or(RoomOptions()),
-            questions.Ended);
+  Room room(house, name, request.AppVersion, options);
   connection.Room = name;
   order.push_back(name);
   rooms.emplace(name, Entry{std::move(room)})
@@ -172,6 +202,7 @@ void Rooms::GiveUpAbsent(const std::string& user) {
 }
 
 void Rooms::Update(lockstep::RealTime elapsed) {
+  closeStrangers(elapsed);
   for (size_t i = 0; i < order.size();) {
     Entry& entry = rooms.at(order[i]);
     Room& room = entry.Room;

@@ -7,6 +7,8 @@
 //   rooms.Update(elapsed);
 #pragma once
 
+#include <chrono>
+#include <deque>
 #include <functional>
 #include <map>
 
@@ -15,6 +17,8 @@
 #include "server/rooms/room.h"
 
 namespace server {
+
+inline constexpr std::chrono::seconds TimeToAsk(30);  // until then a line has said what it wants
 
 struct Message {
   std::string Data;
@@ -31,7 +35,8 @@ class Rooms {
     std::function<void(const MatchResult&)> Ended;
   };
 
-  Rooms(std::shared_ptr<const lockstep::AssetDirectory> assets, Chance chance, Questions questions);
+  Rooms(std::shared_ptr<const lockstep::AssetDirectory> assets, Chance chance, Questions questions,
+        bool keepsTime = false);
 
   void Connect(int connection, std::function<void(Message)> send, std::function<void()> close);
   void Receive(int connection, Message message);
@@ -63,14 +68,22 @@ class Rooms {
   void join(int id, Connection& connection, const protocol::RoomRequest& request);
   void rejoin(int id, Connection& connection, const protocol::RoomRequest& request);
   void leave(int id, Connection& connection);
+  void leaveMatches(const std::string& user);
+  void closeStrangers(lockstep::RealTime elapsed);
   Entry* roomOf(const Connection& connection);
   Room::Line lineTo(int id, const Connection& connection) const;
   static void tell(const Connection& connection, const protocol::RoomEvent& event);
 
-  std::shared_ptr<const lockstep::AssetDirectory> assets;
   Chance chance;
   Questions questions;
+  const Room::House house;
   std::map<int, Connection> connections;
+  struct Newcomer {
+    int Connection;
+    int64_t Until;
+  };
+  std::deque<Newcomer> newcomers;  // the oldest first
+  int64_t now = 0;                 // nanoseconds
   std::map<std::string, Entry> rooms;
   std::vector<std::string> order;  // of their making
 };

@@ -171,13 +171,61 @@ TEST_F(RoomsTest, WhoComesBackLeavesTheRoomInBetween) {
 TEST_F(RoomsTest, NobodyFillsTheMemoryWithProperties) {
   mila.Connect();
   mila.Join();
-  for (const RoomRequestKind kind : {RoomRequestKind::SetRoom, RoomRequestKind::SetMember}) {
-    for (int i = 0; i < 200; ++i)
-      mila.Say({.Kind = kind, .Properties = {{"key " + std::to_string(i), i}}});
-    EXPECT_EQ(mila.Events().back().Code, RoomError::Unreadable);
-    mila.Say({.Kind = kind, .Properties = {{"key 1", 5}}});  // what is there can still change
-    EXPECT_EQ(mila.Events().back().Code, RoomError::None);
+  for (const RoomRequestKind kind : {RoomRequestKind::SetRoom, RoomRequestKind::SetMember})
+    for (const size_t size : {0, 1000}) {  // too many, and too long ones
+      for (int i = 0; i < 200; ++i)
+        mila.Say({.Kind = kind,
+                  .Properties = {{"key " + std::to_string(i), std::string(size, 'x')}}});
+      EXPECT_EQ(mila.Events().back().Code, RoomError::Unreadable);
+      mila.Say({.Kind = kind, .Properties = {{"key 1", "5"}}});  // what is there can still change
+      EXPECT_EQ(mila.Events().back().Code, RoomError::None);
+    }
+}
+
+// Each of these would hold up all matches, or close the lobby to whoever comes next.
+TEST_F(RoomsTest, NobodyComesInWithMoreThanOthersCanBear) {
+  const auto many = [](int count) {
+    PropertyTable table;
+    for (int i = 0; i < count; ++i) table.Add("key " + std::to_string(i));
+    return table;
+  };
+  std::vector<std::string> keys(101, "C0");
+  std::string conditions = Anybody;
+  conditions.pop_back();
+  for (int i = 0; i < 9; ++i) conditions += " AND C2 = 0";
+  struct Case {
+    std::string Name;
+    std::function<void(RoomRequest&)> Change;
+  };
+  for (const Case& each : std::vector<Case>{
+           {"properties of the member", [&](auto& join) { join.Properties = many(101); }},
+           {"properties of the room",
+            [&](auto& join) { join.Options->CustomRoomProperties = many(101); }},
+           {"listed properties",
+            [&](auto& join) { join.Options->CustomRoomPropertiesForLobby = keys; }},
+           {"conditions", [&](auto& join) { join.Filter = conditions + ";"; }},
+           {"a long text", [&](auto& join) { join.UserId = std::string(16 << 10, 'x'); }},
+       }) {
+    mila.Connect();
+    RoomRequest join{.Kind = RoomRequestKind::Join, .Options = RoomOptions()};
+    each.Change(join);
+    mila.Say(join);
+    EXPECT_EQ(mila.Events().back().Code, RoomError::Unreadable) << each.Name;
   }
+}
+
+TEST_F(RoomsTest, ALineThatDoesntSayWhoseItIsEnds) {
+  int ends = 0;
+  const auto connect = [&] { return server.Server.Connect([](Message) {}, [&] { ++ends; }); };
+  connect();
+  server.Server.Receive(connect(), {mila.Token, true});
+  server.Update(29);
+  EXPECT_EQ(ends, 0);
+  server.Update(1);
+  EXPECT_EQ(ends, 1);
+  server.Server.Receive(connect(), {"guessed", true});
+  server.Update();
+  EXPECT_EQ(ends, 2);
 }
 
 TEST_F(RoomsTest, NobodyMeetsThemselves) {
@@ -251,6 +299,43 @@ TEST_F(RoomsTest, WhoeverLeavesHasLost) {
   EXPECT_EQ(mila.Booster("Exploder").Quantity, 9);
   EXPECT_EQ(mila.ReportEnd(GameOverResolutionType::Victory).resolution,
             GameOverResolutionType::Defeat);
+}
+
+TEST_F(RoomsTest, WhoStartsAnotherMatchHasLeftTheFirst) {
+  PlayAgainstBot(server, mila, 600);
+  TestPlayer window(server, mila.Id, mila.Secret);
+  window.Connect();
+  window.Join();
+  mila.Events();
+  window.SetStart("score");
+  const std::vector<RoomEvent> told = mila.Events();
+  ASSERT_EQ(told.size(), 1u);
+  EXPECT_EQ(told[0].Kind, RoomEventKind::Left);
+  window.SignIn();
+  EXPECT_EQ(window.User.coins, 105);
+  EXPECT_EQ(mila.ReportEnd(GameOverResolutionType::Victory).resolution,
+            GameOverResolutionType::Defeat);
+}
+
+// A script plays as fast as it can.
+TEST(AmongStrangers, AMatchAgainstABotTakesItsTime) {
+  TestServer server(false, false, ":memory:", true);
+  TestPlayer mila(server);
+  const std::string bot = mila.Road().Matchmaking->BotKey;
+  mila.Connect();
+  mila.Join();
+  mila.SetStart("score");
+  TestDevice device(server, mila, SetUpTestMatch("score", mila.Room, bot), {0, 1});
+  const auto play = [&](int steps, double seconds) {
+    for (int step = 0; step < steps; ++step) {
+      device.Step();
+      server.Update(seconds / steps);
+    }
+    return device.Verified()->Number();
+  };
+  const int32_t before = play(2000, 0);
+  EXPECT_LT(before, 6 * 60);
+  EXPECT_NEAR(play(2000, 10), before + 10 * 60, 2);
 }
 
 // The line broke for good, and the app began anew. Another window that still plays loses nothing by it.
