@@ -4,6 +4,8 @@
 #include "client/match/effects/celebration_effect_config.h"
 #include "client/match/per_bubble_config.h"
 #include "client/match/played_match.h"
+#include "engine/effects/animator.h"
+#include "engine/scene/instantiate.h"
 #include "simulation/schema/config/bubble_config.h"
 
 namespace client {
@@ -31,6 +33,20 @@ TEST(Catalogue, HasAllThatAMatchMayShow) {
   match.catalogue.BubbleSet().UnloadBubblesConfig();
   EXPECT_FALSE(set.BubbleDef(BubbleType::Normal));
   EXPECT_FALSE(set.Effect(BubbleType::Normal, EffectSlot::Death));
+}
+
+TEST(Catalogue, WhoWinsDancesAndWhoLosesSulks) {
+  PlayedMatch match;
+  for (int booster = 0; booster < simulation::BoosterTypeCount; ++booster)
+    for (const auto& [type, state] :
+         {std::pair{CatwalkType::Win, "Victory"}, std::pair{CatwalkType::Lose, "Defeat"}}) {
+      const std::string name = match.catalogue.BubbleSet()
+                                   .BoosterPreviewConfig(static_cast<BoosterType>(booster))
+                                   .CatwalkCollection.GetRandom(type);
+      const SceneObject& shown = Instantiate(Resources::Load<SceneObject>("Catwalk/" + name));
+      match.Frames(3);
+      EXPECT_EQ(shown.FindInChildren<engine::Animator>()->State(), state) << name;
+    }
 }
 
 TEST(Catalogue, KnowsTheColorOfABubble) {

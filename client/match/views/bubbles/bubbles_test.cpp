@@ -76,10 +76,10 @@ TEST_F(BubblesOnBoard, MarblesOfThePlayersColorTurnOver) {
     SceneObject& pivot = *view.Bubble->Bubble->Object().FindByPath("Pivot");
     const auto turned = [&] { return std::fabs((pivot.Rotation() * Forward).Z); };
     Raise(simulation::EventTurnStarted{{}, match.F().ActivePlayerRef()});
-    match.Frames(90);
+    match.Frames(30);
     EXPECT_EQ(turned() < 0.9f, isTheirs);
     Raise(simulation::EventTurnStarted{{}, match.F().ActivePlayerRef()});
-    match.Frames(240);
+    match.Frames(90);
     EXPECT_NEAR(turned(), 1, 0.001f);
   }
 }
