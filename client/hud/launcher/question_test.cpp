@@ -1,6 +1,8 @@
 // Where the question "OK?" stands: a tap too many answers it by chance if a button comes up where the
 // player has just tapped, and nobody can aim at what a plate covers.
 #include "client/hud/hud_test.h"
+#include "client/hud/pods/player_booster_ui.h"
+#include "client/hud/scores/booster_health_bar.h"
 #include "client/hud/trays/split_tray.h"
 #include "client/hud/trays/tray_slot.h"
 #include "client/match/special/base_knick_knack_controller.h"
@@ -39,21 +41,23 @@ class QuestionTest : public HudTest, public testing::WithParamInterface<Question
     const Rect own = dynamic_cast<const UiObject&>(object).Rect();
     return AreaOf(object, own.Center(), own.Size);
   }
-  std::vector<Rect> Slots() const {
-    std::vector<Rect> slots;
+  // The slots, and how the players are.
+  std::vector<Rect> WhatStaysInSight() const {
+    std::vector<Rect> all;
+    for (const auto& pod : hud->Boosters) all.push_back(AreaOf(pod->HealthBar()->Object()));
     for (const auto* slot : hud->Object().FindAllInChildren<BaseKnickKnackController>())
-      slots.push_back(AreaOf(slot->Object()));
+      all.push_back(AreaOf(slot->Object()));
     for (const auto& slot : hud->GetPlayerSplitTrayUI(me).Row->Slots)
       if (const auto* area = slot->Object().Find<HitArea>(); slot->Count() > 0)
-        slots.push_back(AreaOf(slot->Object(), area->Center, area->Size));
-    return slots;
+        all.push_back(AreaOf(slot->Object(), area->Center, area->Size));
+    return all;
   }
 };
 
 TEST_P(QuestionTest, CoversNeitherWhatIsTappedNorWhereOneAims) {
   booster = GetParam().Booster;
   bubblesToCharge = GetParam().KnickKnack < 0 ? 0 : 1000;
-  Play();
+  Play("battle");
   cameras.Game()->Settings = {.FieldOfView = 30};  // as in the game
   ASSERT_TRUE(UntilMyTurn());
   Frames(90);  // the trays have come in
@@ -71,8 +75,8 @@ TEST_P(QuestionTest, CoversNeitherWhatIsTappedNorWhereOneAims) {
     SCOPED_TRACE(height);
     Screen::Set({1080, height});  // while it asks
     Frames(5);
-    const std::vector<Rect> slots = Slots();
-    ASSERT_GE(slots.size(), 6u);
+    const std::vector<Rect> inSight = WhatStaysInSight();
+    ASSERT_GE(inSight.size(), 8u);
     std::vector<Rect> plates{AreaOf(*shown.FindByPath("Buttons/Ok")),
                              AreaOf(*shown.FindByPath("Buttons/Cancel"))};
     for (const char* tip : {"Tip", "Caption"})
@@ -85,7 +89,7 @@ TEST_P(QuestionTest, CoversNeitherWhatIsTappedNorWhereOneAims) {
       SCOPED_TRACE(i);
       EXPECT_LT(plates[i].Max().Y, boardsEdge);
       EXPECT_EQ(Intersection(plates[i], {{}, Screen::Size()}), plates[i]);  // all of it is seen
-      for (const Rect& slot : slots) EXPECT_FALSE(Overlap(plates[i], slot));
+      for (const Rect& other : inSight) EXPECT_FALSE(Overlap(plates[i], other));
       for (size_t other = 0; other < i; ++other) EXPECT_FALSE(Overlap(plates[i], plates[other]));
     }
   }
