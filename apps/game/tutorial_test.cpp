@@ -24,6 +24,7 @@
 #include "engine/time/engine.h"
 #include "engine/ui/input.h"
 #include "lockstep/math/float_conversion.h"
+#include "simulation/rules/board.h"
 #include "simulation/rules/chains.h"
 #include "simulation/rules/game_helper.h"
 #include "simulation/rules/input_handling.h"
@@ -86,8 +87,7 @@ float AngleFor(const Frame& f, Aim aim) {
   return lockstep::ToFloat((aim == Aim::Well ? most : least)->Angle);
 }
 
-Task<> Shoot(Aim aim) {
-  const float angle = AngleFor(*client::PredictedFrame(), aim);
+Task<> Shoot(float angle) {
   const auto launcher = FindInScenes<client::LauncherRig>()->LauncherPosition();
   const Vector3 from{lockstep::ToFloat(launcher.X), lockstep::ToFloat(launcher.Y)};
   Input::MoveMouse(OnScreen(from));
@@ -116,7 +116,7 @@ Task<> Act(Aim aim) {
     co_return;
   const auto& sling = f->Global().PlayerSelectionState.SlingState;
   if (sling.IsLoaded && sling.SelectedBubbleType == client::BubbleType::Normal)
-    co_return co_await Shoot(aim);
+    co_return co_await Shoot(AngleFor(*f, aim));
   if (sling.IsLoaded) {
     co_await TapAt({100, 350});  // a bubble high on the board
     co_await Delay(0.2f);
@@ -225,6 +225,32 @@ TEST_F(Tutorial, CanBeGivenUpWhenPlayedAgain) {
   isNewPlayer = false;
   Play(ConcedeReplays);
 }
+
+int CountBubbles() {
+  const Frame& f = *client::PredictedFrame();
+  int count = 0;
+  for (int index = 0; index < f.Board().Count; ++index) count += f.Board().Get(f, index) != nullptr;
+  return count;
+}
+
+// Pulls as the hand does.
+Task<> CopyTheHand() {
+  co_await PlayScript("wait 4");
+  for (const std::string hint : {"hint_sling", "hint_sling_energy"}) {
+    SCOPED_TRACE(hint);
+    co_await PlayUntil(hint.c_str());
+    co_await PlayScript("until " + hint + "/Hand\nwait 0.4");
+    const Vector3 from = FindObject(hint)->FindByPath("Hand")->WorldPosition();
+    co_await PlayScript("wait 0.5");
+    const Vector3 back = from - FindObject(hint)->FindByPath("Hand")->WorldPosition();
+    const int before = CountBubbles();
+    co_await Shoot(std::atan2(back.Y, back.X));
+    co_await PlayScript("wait 1.5");
+    EXPECT_LE(CountBubbles(), before - 2);
+  }
+  EXPECT_FALSE(FindObject("hint_sling_energy")) << "no energy was reached";
+}
+TEST_F(Tutorial, IsLearntByCopyingTheHand) { Play(CopyTheHand); }
 
 // Screens of other shapes have it at another place.
 Task<> LookAtTheRivalsHealth() {

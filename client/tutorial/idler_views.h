@@ -1,5 +1,6 @@
 // The hints of the tutorial: a picture that moves, two that find an energy bubble and the rival's
-// health to point at, and one that lifts the best shot out of the darkened screen.
+// health to point at, a hand that pulls the sling as the best shot wants it, and one that lifts this
+// shot out of the darkened screen.
 #pragma once
 
 #include "client/tutorial/idler_view.h"
@@ -47,6 +48,18 @@ class IdlerRivalsHealthView : public IdlerAnimationView {
   friend FIELDS_OF(IdlerRivalsHealthView, IdlerAnimationView)
 };
 
+// Drawn for a shot straight up, it turns to the one that is worth copying.
+class IdlerSlingView : public IdlerAnimationView {
+ public:
+  void PlayAnimation() override;
+
+ private:
+  int numSteps = 20;           // angles that are tried
+  bool reachesEnergy = false;  // rather than the largest match
+
+  friend FIELDS_OF(IdlerSlingView, IdlerAnimationView, numSteps, reachesEnergy)
+};
+
 class IdlerViewMatch : public IdlerView {
  public:
   int NumSteps = 20;  // angles that are tried
@@ -55,7 +68,7 @@ class IdlerViewMatch : public IdlerView {
   void StopAnimation() override;
 
  private:
-  void HighlightBestMatch(const simulation::Frame& f, BubbleType selectedBubbleType);
+  void HighlightBestMatch(const simulation::Frame& f);
 
   friend FIELDS_OF(IdlerViewMatch, IdlerView, NumSteps)
 };
