@@ -81,8 +81,8 @@ TEST_F(VersusTest, CoversTheChangeToTheMatch) {
   versus->Init(data, true);
   EXPECT_EQ(versus->Object().Layer, Layers::Find("Limbo"));
   const SceneObject& card = *versus->Object().FindByPath("Stage/Safe/Player1/Content");
-  EXPECT_EQ(card.FindByPath("UserNameView")->Find<Label>()->Text(), "Mila");
-  EXPECT_FALSE(card.FindByPath("UserTitleView")->IsActive());
+  EXPECT_EQ(card.FindByPath("Names/UserNameView")->Find<Label>()->Text(), "Mila");
+  EXPECT_FALSE(card.FindByPath("Names/Title/UserTitleView")->IsActive());
   seconds(0.3f);
   EXPECT_EQ(versus->Object().Layer, Layers::Find("Transition"));
   const Ref<SoundSource> waiting = FindInScenes<SoundSource>();
