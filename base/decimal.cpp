@@ -53,12 +53,6 @@ Decimal::Decimal(const std::string& text) : digits(WithoutExponent(text)) {
     throw Error(ErrorKind::Argument, "\"" + text + "\" is no amount");
 }
 
-double Decimal::ToDouble() const {
-  double value = 0;
-  std::from_chars(digits.data(), digits.data() + digits.size(), value);
-  return value;
-}
-
 Decimal Decimal::Rounded(int places) const {
   const size_t point = digits.find('.');
   const size_t end = point == std::string::npos ? digits.size() : point + 1 + size_t(places);

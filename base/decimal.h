@@ -15,7 +15,6 @@ class Decimal {
   explicit Decimal(const std::string& text);
 
   const std::string& ToText() const { return digits; }
-  double ToDouble() const;
   // To so many places behind the point; a half goes to the even digit.
   Decimal Rounded(int places) const;
 

@@ -10,6 +10,7 @@ namespace {
 struct Output {
   std::mutex Guard;
   std::shared_ptr<const Log::Listener> Listener;
+  bool ShowsTroubleAlone = false;
 };
 
 // Made at the first line and never destroyed: the first may come before main, the last after it.
@@ -26,7 +27,8 @@ void Log::Write(LogKind kind, std::string_view text, std::string_view stack) {
   std::shared_ptr<const Listener> listener;
   {
     std::lock_guard lock(Shared().Guard);
-    std::fwrite(line.data(), 1, line.size(), stderr);
+    if (kind != LogKind::Log || !Shared().ShowsTroubleAlone)
+      std::fwrite(line.data(), 1, line.size(), stderr);
     listener = Shared().Listener;
   }
   // Outside the lock: a listener may write lines of its own.
@@ -37,6 +39,11 @@ void Log::SetListener(Listener listener) {
   auto next = listener ? std::make_shared<const Listener>(std::move(listener)) : nullptr;
   std::lock_guard lock(Shared().Guard);
   Shared().Listener.swap(next);
+}
+
+void Log::ShowTroubleAlone() {
+  std::lock_guard lock(Shared().Guard);
+  Shared().ShowsTroubleAlone = true;
 }
 
 }  // namespace base

@@ -22,6 +22,10 @@ class Log {
 
   // There is one listener; an empty one takes it away.
   static void SetListener(Listener listener);
+
+  // From here on standard error gets no more of kind Log, only what somebody should know of. The
+  // listener gets all.
+  static void ShowTroubleAlone();
 };
 
 }  // namespace base

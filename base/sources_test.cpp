@@ -108,13 +108,38 @@ bool HasFraction(std::string_view code) {
   return false;
 }
 
+// g++ 12 destroys twice what a lambda holds by value within an awaited expression, up to its semicolon. A
+// lambda that is named before it is fine. Tells the lines.
+std::set<int> LinesWithHeldCopies(const std::string& code) {
+  std::set<int> lines;
+  constexpr std::string_view await = "co_await";
+  for (size_t at = code.find(await); at != code.npos; at = code.find(await, at + 1)) {
+    int depth = 0;
+    for (size_t i = at + await.size(); i < code.size() && depth >= 0; ++i) {
+      if (code[i] == ';' && depth == 0) break;
+      if (std::string_view("({[").find(code[i]) != std::string_view::npos) ++depth;
+      if (std::string_view(")}]").find(code[i]) != std::string_view::npos) --depth;
+      const char before = code[code.find_last_not_of(" \n", i - 1)];
+      if (code[i] != '[' || IsLetter(before) || before == ')' || before == ']') continue;
+      std::istringstream captures(code.substr(i + 1, code.find(']', i) - i - 1));
+      for (std::string capture; std::getline(captures >> std::ws, capture, ',');)
+        if (capture != "this" && !capture.starts_with('&'))
+          lines.insert(1 + static_cast<int>(std::count(
+                               code.begin(), code.begin() + static_cast<std::ptrdiff_t>(i), '\n')));
+    }
+  }
+  return lines;
+}
+
 // Every fault as "file:line: what".
 std::vector<std::string> FaultsIn(const std::string& path, const std::string& text) {
   std::vector<std::string> faults;
   const std::string folder = path.substr(0, path.find('/'));
   const bool isExact =
       exact.contains(folder) && !path.ends_with("_test.cpp") && !path.ends_with("/" + conversions);
-  std::istringstream lines(text), codeLines(CodeOf(text));
+  const std::string allCode = CodeOf(text);
+  const std::set<int> heldCopies = LinesWithHeldCopies(allCode);
+  std::istringstream lines(text), codeLines(allCode);
   std::string line, code;
   for (int number = 1; std::getline(lines, line) && std::getline(codeLines, code); ++number) {
     auto fault = [&](const std::string& what) {
@@ -143,6 +168,8 @@ std::vector<std::string> FaultsIn(const std::string& path, const std::string& te
       for (const char* word : {"__EMSCRIPTEN__", "__ANDROID__", "__APPLE__", "__linux__", "_WIN32"})
         if (HasWord(code, word))
           fault("what a platform does belongs into its folder of engine/device/");
+    if (heldCopies.contains(number))
+      fault("g++ 12 destroys twice what a lambda holds within co_await: name it before");
     if (HasWord(code, "setlocale")) fault("under a German locale the C library prints 0,1");
   }
   return faults;
@@ -163,6 +190,11 @@ TEST(Sources, FaultsAreFoundWhereTheyAre) {
            {"engine/a.h", "setlocale(0, \"\");", ":1: under a German locale"},
            {"client/a.cpp", "thread_local int a;\nstd::thread b;",
             ":2: engine/device/background.h"},
+           {"client/a.cpp", "co_await Until(a[b], [this, &c] { return c; });\nauto d = [e] {};",
+            ""},
+           {"client/a.cpp", "co_await All(\n  Run([this] { f(); g(); }), Run([this, text] {}));",
+            ":2: g++ 12 destroys twice"},
+           {"client/a.cpp", "x = co_await Until([=] { return y; });", ":1: g++ 12 destroys twice"},
            {"engine/device/desktop/a.cpp", "std::thread a;\n#ifdef __linux__", ""},
            {"engine/device/a.cpp", "#ifdef __EMSCRIPTEN__", ":1: what a platform does"},
            {"lockstep/a.cpp", "#include <cmath>", ":1: no floating-point functions"},

@@ -18,7 +18,11 @@ namespace {
 // From tablets to the longest phones.
 constexpr engine::PictureShape Upright{
     .Narrowest = 9 / 22.0f, .Widest = 3 / 4.0f, .Beside = {0.055f, 0.03f, 0.15f, 1}};
-const engine::ProgramOptions Options{.Title = "Glimmora", .Version = "0.1", .Shape = Upright};
+const engine::ProgramOptions Options{
+    .Title = "Glimmora",
+    .Version = "0.1",
+    .Shape = Upright,
+    .WithoutDisplay = "\"./run --match\" tells a match in the terminal."};
 
 void Start(const std::vector<std::string>& arguments) {
   if (!arguments.empty() && arguments[0] == "--gallery" && arguments.size() <= 2)

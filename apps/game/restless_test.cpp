@@ -1,7 +1,7 @@
 // Somebody who touches everything, while servers stop and connections break: what no list of cases holds.
 // The same seed does the same on every machine. This tries another one, for ten hours of the game:
 //
-//   RESTLESS_SEED=7 RESTLESS_SECONDS=36000 build/release/bin/game_tests --gtest_filter='Restless.*'
+//   SEED=7 RESTLESS_SECONDS=36000 build/release/bin/game_tests --gtest_filter='Restless.*'
 #include <gtest/gtest.h>
 #include <malloc.h>
 
@@ -276,7 +276,7 @@ int FromEnvironment(const char* name, int otherwise) {
 
 void Play(bool hasStarLevels) {
   // The third one soon comes back, and sees most.
-  RestlessPlayer(static_cast<uint64_t>(FromEnvironment("RESTLESS_SEED", 3)), hasStarLevels)
+  RestlessPlayer(static_cast<uint64_t>(FromEnvironment("SEED", 3)), hasStarLevels)
       .PlayFor(FromEnvironment("RESTLESS_SECONDS", 400));
 }
 

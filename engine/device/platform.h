@@ -14,6 +14,10 @@ namespace engine {
 // In a browser this returns at once, and the program goes on after main().
 void ShowFrames(std::function<bool()> frame);
 
+// Leaves the terminal to warnings and errors of our own. Nothing in a browser, whose log nobody sees
+// unasked.
+void CalmTerminal();
+
 // Whether the player can type now: on a phone this shows and hides the keyboard.
 void WantText(bool on);
 

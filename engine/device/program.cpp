@@ -10,6 +10,7 @@
 #include <iterator>
 #include <memory>
 #include <optional>
+#include <random>
 
 #include "base/error.h"
 #include "base/log.h"
@@ -128,6 +129,7 @@ int RunProgram(const ProgramOptions& options, std::vector<std::string> arguments
     const auto profile = Take(arguments, "--profile");
     Device::AppVersion = options.Version;
     Resources::SetFolder(AssetsFolder());
+    const bool showsLog = std::erase(arguments, "--log") > 0;
     const std::string text = script ? Read(*script) : "";
     if (profile || !script)
       Preferences::SetProfileFolder(profile ? *profile : OwnFolder(options.Title));
@@ -135,6 +137,7 @@ int RunProgram(const ProgramOptions& options, std::vector<std::string> arguments
     WindowOptions window;
     window.Title = options.Title;
     window.Shape = options.Shape;
+    window.WithoutDisplay = options.WithoutDisplay;
     window.IsHidden = script.has_value();
     if (window.IsHidden) window.Size = {1080, 1920};
     if (size) window.Size = SizeOf(*size);
@@ -146,6 +149,11 @@ int RunProgram(const ProgramOptions& options, std::vector<std::string> arguments
       };
       return Play(play, *script);
     }
+    base::Log::Write(base::LogKind::Log,
+                     "The player's data lie in " + Preferences::ProfileFolder());
+    if (!showsLog) CalmTerminal();
+    std::random_device chance;
+    Random::Seed(static_cast<uint64_t>(chance()) << 32 | chance());
     const auto running = std::make_shared<Running>(window);
     start(arguments);
     ShowFrames([running] { return running->Step(); });

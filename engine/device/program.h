@@ -13,6 +13,7 @@
 //   --size 1080x2400      of the window, or of the pictures
 //   --script FILE         plays the file (see script.h) and ends with it; nothing is seen or heard
 //   --profile FOLDER      where the player's settings are kept, so that two players fit on one desktop
+//   --log                 shows the whole log in the terminal, not warnings and errors alone
 //
 // Two runs of a script are the same: frames last 1/60 second, chance is seeded and the clock is
 // set.
@@ -31,6 +32,7 @@ struct ProgramOptions {
   std::string Title = {};
   std::string Version = {};
   PictureShape Shape = {};
+  std::string WithoutDisplay = {};  // what to say where no window can be opened
 };
 
 // `start` makes the first scene, before the first frame. It gets the arguments that are its own,

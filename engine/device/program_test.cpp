@@ -78,5 +78,17 @@ TEST_F(ProgramTest, AnswersWithAFailure) {
   EXPECT_FALSE(Window::IsOpen());
 }
 
+TEST_F(ProgramTest, PlaysForNobodyWithoutADisplay) {
+  setenv("SDL_VIDEODRIVER", "offscreen", true);  // what SDL takes by itself where there is none
+  testing::internal::CaptureStderr();
+  const int result = RunProgram({.WithoutDisplay = "Look elsewhere."},
+                                {"program", "--profile", folder / "profile"}, [](const auto&) {});
+  unsetenv("SDL_VIDEODRIVER");
+  Preferences::SetProfileFolder("");
+  EXPECT_NE(testing::internal::GetCapturedStderr().find("no display here. Look elsewhere."),
+            std::string::npos);
+  EXPECT_EQ(result, 1);
+}
+
 }  // namespace
 }  // namespace engine

@@ -12,6 +12,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <string_view>
 #include <utility>
 
 #include "base/error.h"
@@ -163,7 +164,14 @@ void Window::Open(const WindowOptions& options) {
   else
     SDL_ResetHint(SDL_HINT_VIDEODRIVER);
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is no mouse as well
-  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no screen to open a window on");
+  const bool hasVideo = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+  // Without a display SDL takes a driver that draws for nobody.
+  if (!options.IsHidden &&
+      (!hasVideo || std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")) {
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    throw base::Error("There is no display here. " + options.WithoutDisplay);
+  }
+  if (!hasVideo) Fail("There is no screen to open a window on");
 
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -214,14 +222,6 @@ int Window::FrameRate() { return window && IsOutOfSight() ? 30 : frameRate; }
 Vector2 Window::Size() { return windowSize; }
 Rect Window::ScreenPlace() { return screenPlace; }
 Color Window::Beside() { return shape.Beside; }
-
-bool Window::IsFullScreen() {
-  return window && (SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN_DESKTOP) != 0;
-}
-
-void Window::SetFullScreen(bool on) {
-  if (window) SDL_SetWindowFullscreen(window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
-}
 
 void Window::KeepAwake(bool on) {
   if (window) KeepScreenLit(on);

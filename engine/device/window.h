@@ -32,6 +32,7 @@ struct WindowOptions {
   Vector2 Size = {};  // in pixels; {} lets the screen decide
   bool IsHidden = false;
   PictureShape Shape = {};
+  std::string WithoutDisplay = {};  // what to say there
 };
 
 class Window {
@@ -46,9 +47,6 @@ class Window {
   static Vector2 Size();
   static Rect ScreenPlace();
   static Color Beside();
-
-  static bool IsFullScreen();
-  static void SetFullScreen(bool on);
 
   // Frames a second, at most; as many as the screen shows for 0. Hidden windows don't wait.
   static void SetFrameRate(int rate);

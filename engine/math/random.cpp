@@ -1,11 +1,9 @@
 #include "engine/math/random.h"
 
-#include <random>
-
 namespace engine {
 namespace {
 
-Dice shared((static_cast<uint64_t>(std::random_device()()) << 32) | std::random_device()());
+Dice shared(1);
 
 }  // namespace
 

@@ -108,16 +108,7 @@ void Label::SetMinSize(float newSize) { set(minSize, newSize); }
 void Label::SetCuts(bool cutsOff) { set(cuts, cutsOff); }
 void Label::SetAlignment(engine::Alignment newAlignment) { set(alignment, newAlignment); }
 void Label::SetWraps(bool wrapsAtEnd) { set(wraps, wrapsAtEnd); }
-void Label::SetLineSpacing(float factor) { set(lineSpacing, factor); }
 
-void Label::SetOutline(TextOutline newOutline) {
-  outline = newOutline;
-  MarkChanged();
-}
-void Label::SetShadow(TextShadow newShadow) {
-  shadow = newShadow;
-  MarkChanged();
-}
 void Label::SetGradient(Gradient newGradient) {
   gradient = std::move(newGradient);
   MarkChanged();

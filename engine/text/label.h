@@ -55,14 +55,10 @@ class Label : public Graphic, public ILayoutElement, public IText {
   void SetAlignment(engine::Alignment newAlignment);
   bool Wraps() const { return wraps; }
   void SetWraps(bool wrapsAtEnd);
-  void SetLineSpacing(float factor);
   // All digits as wide as the widest: running numbers don't tremble.
   void SetEqualDigits(bool areEqual);
 
   const TextOutline& Outline() const { return outline; }
-  void SetOutline(TextOutline newOutline);
-  const TextShadow& Shadow() const { return shadow; }
-  void SetShadow(TextShadow newShadow);
   // From the top of each line to its bottom; multiplies the colour.
   void SetGradient(Gradient newGradient);
 

@@ -18,7 +18,7 @@ enum class MessageKind : uint8_t { Join, Start, Refusal, Inputs, Ticks, Differen
 // The first thing that a device says on every new connection.
 struct JoinMessage {
   static constexpr MessageKind Kind = MessageKind::Join;
-  uint64_t Description = 0;  // DescriptionOf the game: different versions can't play together
+  uint64_t Description = 0;  // DescriptionOf the game: all lay out its frame in one way
   int32_t UpdateFPS = 0;
   int32_t PlayerCount = 0;
   uint8_t LocalPlayerCount = 0;

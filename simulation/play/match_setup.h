@@ -1,5 +1,5 @@
-// Sets up a match from the data files: the client, tests, benches and the match program all begin
-// one here.
+// Sets up a match from the data files. Whole matches without a window begin here: those of tests, benches,
+// the program `match` and the server's judge. The client sets its own up from what its player has.
 //
 //   const auto assets = LoadMatchAssets("assets/match");
 //   MatchSetup setup = SetUpMatch(*assets, "battle", seed, {{{.Name = "Mila"}, {.Bot = "easy"}}});

@@ -1,6 +1,5 @@
 // The launcher: it turns with the aim, fires by itself when time runs out, and hands what flies
-// under physics to the behaviour of its type. The launches themselves are BubbleLauncher's
-// (shot_path.h).
+// under physics to the behaviour of its type.
 #pragma once
 
 #include "lockstep/physics/physics_callbacks.h"

@@ -1,7 +1,7 @@
 // Where a shot goes: off the side walls, up to the cell where it ends. The simulation, the bot and
 // the client's aim line take the very same path.
 //
-// BubbleLauncher is one thing in two files: its paths are here, its launches in launcher.h.
+// BubbleLauncher is declared here whole: shot_path.cpp finds its paths, launcher.cpp launches.
 #pragma once
 
 #include <vector>

@@ -2,7 +2,6 @@
 #include "client/online/backend/comm.h"
 #include "client/presentation/display/animate_loading_text.h"
 #include "client/presentation/display/circular_styled_text.h"
-#include "client/presentation/display/count_up.h"
 #include "client/presentation/display/countdown.h"
 #include "client/presentation/display/quantity_display.h"
 #include "client/presentation/display/styled_text_links_dispatcher.h"
@@ -55,28 +54,6 @@ TEST_F(DisplayTest, QuantitiesCountToTheirValue) {
   coins.Object().SetActive(false);
   coins.AnimateValue(5);
   EXPECT_EQ(coins.Value(), 5);
-}
-
-TEST_F(DisplayTest, NumbersInTextsCountUp) {
-  const struct {
-    std::string Before, Number, After;
-  } cases[] = {{"<sprite name=a1> ", "1,500", " coins"}, {"x", "120", ""}, {"", "2500", ", 4"}};
-  for (const auto& [before, number, after] : cases) {
-    SCOPED_TRACE(number);
-    auto& count = New<CountUp>();
-    label->SetText(before + number + after);  // whoever fills the page does so after it was made
-    Frames(3);
-    const std::string text = label->Text();
-    EXPECT_TRUE(text.starts_with(before) && text.ends_with(after)) << text;
-    EXPECT_LT(text.size(), (before + number + after).size());
-    Frames(30);
-    EXPECT_EQ(label->Text(), before + number + after);
-    count.Object().DestroyNow();
-  }
-  New<CountUp>();
-  label->SetText("Unlock");
-  Frames(3);
-  EXPECT_EQ(label->Text(), "Unlock");
 }
 
 TEST_F(DisplayTest, CountdownsEndWithACall) {

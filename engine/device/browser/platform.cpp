@@ -217,6 +217,8 @@ void FetchFile(const std::string& path, std::function<void(bool)> done) {
 
 void LeaveProgram() { LeavePage(); }
 
+void CalmTerminal() {}
+
 void WantText(bool on) {
   static Ref<Selectable> edited;
   Selectable* now = on ? Selectable::Selected() : nullptr;

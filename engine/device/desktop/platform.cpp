@@ -1,12 +1,14 @@
 #include "engine/device/platform.h"
 
 #include <SDL.h>
+#include <dlfcn.h>
 
 #include <algorithm>
 #include <chrono>
 #include <filesystem>
 #include <thread>
 
+#include "base/log.h"
 #include "engine/device/background.h"
 #include "engine/device/window.h"
 #include "engine/time/engine.h"
@@ -35,12 +37,22 @@ std::string ReadClipboard() {
   return copy;
 }
 
+// Where there is no sound card, ALSA says so in a dozen lines. OpenAL loads it, where it is there.
+void IgnoreAlsa(const char*, int, const char*, int, const char*, ...) {}
+
 }  // namespace
 
 const std::launch Background = std::launch::async;
 
 void ShowFrames(std::function<bool()> frame) {
   while (frame()) WaitForNextFrame();
+}
+
+void CalmTerminal() {
+  base::Log::ShowTroubleAlone();
+  void* alsa = dlopen("libasound.so.2", RTLD_NOW | RTLD_NODELETE);
+  void* setHandler = alsa ? dlsym(alsa, "snd_lib_error_set_handler") : nullptr;
+  if (setHandler) reinterpret_cast<int (*)(decltype(&IgnoreAlsa))>(setHandler)(IgnoreAlsa);
 }
 
 void WantText(bool on) {
