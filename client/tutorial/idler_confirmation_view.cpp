@@ -9,7 +9,7 @@ REGISTER_TYPE(IdlerConfirmationView)
 
 void IdlerConfirmationView::AfterUpdate() {
   const auto* question = FindInScenes<TwoStepConfirmationPopup>();
-  Confirm->SetActive(question);
+  for (SceneObject* part : Object().Children()) part->SetActive(question);
   if (question)
     Confirm->SetWorldPosition({question->OkPosition().XY(), Confirm->WorldPosition().Z});
 }

@@ -1,4 +1,5 @@
-// A hint for a special shot: where to aim, then the question's "OK", wherever that stands.
+// A hint for a special shot: where to aim, then the question's "OK", wherever that stands. Unseen
+// while nothing is asked.
 #pragma once
 
 #include "client/tutorial/idler_views.h"
@@ -10,7 +11,7 @@ class IdlerConfirmationView : public IdlerAnimationView {
   void AfterUpdate() override;
 
  private:
-  Ref<SceneObject> Confirm;  // the part at the button; unseen while nothing is asked
+  Ref<SceneObject> Confirm;  // the part at the button
 
   friend FIELDS_OF(IdlerConfirmationView, IdlerAnimationView, Confirm)
 };
