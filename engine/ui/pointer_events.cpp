@@ -6,6 +6,7 @@
 #include "engine/scene/world.h"
 #include "engine/time/engine.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/early_press.h"
 #include "engine/ui/event_trigger.h"
 #include "engine/ui/hit.h"
 #include "engine/ui/input.h"
@@ -21,6 +22,7 @@ constexpr float dragDistance = 24;
 struct State {
   int Offs = 0;  // how many more calls there were to switch off than on
   bool IsDown = false;
+  bool IsEarly = false;  // and nothing has handled that yet
   int Finger = 0;
   PointerEvent Event;
   // Who gets the next event of a kind.
@@ -90,6 +92,7 @@ void Press(SceneObject* hit, int finger) {
   state.Pressed = Nearest<IPointerPressHandler>(hit);
   state.Clicked = Nearest<IPointerClickHandler>(hit);
   state.Dragged = Nearest<IPointerDragHandler>(hit);
+  state.IsEarly = !state.Pressed && !state.Clicked && !state.Dragged;
   Selectable* control = hit ? hit->FindInParents<Selectable>() : nullptr;
   if (control != Selectable::Selected()) Selectable::SelectNone();
   Tell(state.Dragged, "OnBeforeDrag", &IPointerDragHandler::OnBeforeDrag);
@@ -183,5 +186,16 @@ void PointerEvents::Click(SceneObject& object, Vector2 place) {
   Tell(Ref<SceneObject>(object), "OnPointerClick", &IPointerClickHandler::OnPointerClick);
   state.Event = pointer;
 }
+
+void EarlyPress::AskFor(SceneObject& object) {
+  if (!state.IsDown || !state.IsEarly ||
+      Nearest<IPointerPressHandler>(HitTest(state.Event.PressPosition)) != &object)
+    return;
+  state.IsEarly = false;
+  state.Pressed = object;
+  Tell(state.Pressed, "OnPointerDown", &IPointerPressHandler::OnPointerDown);
+}
+void EarlyPress::Forget() { state.IsEarly = false; }
+Vector2 EarlyPress::PressPosition() { return state.Event.PressPosition; }
 
 }  // namespace engine

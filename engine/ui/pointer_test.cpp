@@ -1,5 +1,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/canvas_group.h"
+#include "engine/ui/early_press.h"
 #include "engine/ui/event_trigger.h"
 #include "engine/ui/hit.h"
 #include "engine/ui/hit_area.h"
@@ -161,6 +162,38 @@ TEST_F(PointerTest, AFingerThatOnlyRestsIsNotThePointer) {
   engine.Step(0);
   EXPECT_EQ(Input::PointerPosition(), (Vector2{40, 40}));
   EXPECT_EQ(Told(), Lines{"box PointerDown"});
+}
+
+// One comes late, and the finger has gone on by then.
+TEST_F(PointerTest, WhatComesLateMayAskForTheFingerThatWasThereFirst) {
+  UiObject& zone = Box("zone", {{0, 0}, {100, 100}});
+  UiObject& slot = Box("slot", {{200, 0}, {100, 100}});
+  Listen(zone, press);
+  Listen(slot, press);
+  struct {
+    const char* What;
+    Vector2 Press;
+    bool IsForgotten;
+    Lines Told;
+  } const cases[] = {
+      {"it began where the zone comes", {50, 50}, false, {"zone PointerDown", "zone PointerUp"}},
+      {"it began beside it", {150, 50}, false, {}},
+      {"it was for something else", {50, 50}, true, {}},
+      {"something else has it", {250, 50}, false, {"slot PointerDown", "slot PointerUp"}},
+  };
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.What);
+    zone.SetActive(false);
+    Finger(TouchPhase::Began, c.Press);
+    Finger(TouchPhase::Moved, {250, 50});
+    if (c.IsForgotten) EarlyPress::Forget();
+    zone.SetActive(true);
+    for (int times = 0; times < 2; ++times) EarlyPress::AskFor(zone);
+    EXPECT_EQ(EarlyPress::PressPosition(), c.Press);
+    Finger(TouchPhase::Ended, {250, 50});
+    EarlyPress::AskFor(zone);
+    EXPECT_EQ(Told(), c.Told);
+  }
 }
 
 // Fed within one frame, a tap still begins in one and ends in another.

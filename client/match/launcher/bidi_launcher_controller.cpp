@@ -62,7 +62,10 @@ void BiDiLauncherController::HitZoneMouseUp() {
   const bool wasLifted = std::any_of(touches.begin(), touches.end(), [](const Touch& touch) {
     return touch.Phase == TouchPhase::Ended;
   });
-  if (GestureTracker && wasLifted) GestureTracker->End();
+  if (GestureTracker && wasLifted) {
+    Update();  // the finger may have been there for less than a frame
+    GestureTracker->End();
+  }
   GestureTracker.reset();
   DirectHitZone->Object().SetActive(true);
   PullHitZone->Object().SetActive(true);

@@ -23,7 +23,7 @@ FixedPoint AngleOf(FixedVector2 way) {
 
 BaseLauncherGestureTracker::BaseLauncherGestureTracker(LauncherRig* rig, FixedPoint deadZone,
                                                        Callback onGestureEnd)
-    : MouseDownPosition(Mouse()),
+    : MouseDownPosition(LocalInput::Instance->PressWorldPosition()),
       Rig(rig),
       DeadZone(deadZone),
       GestureEnd(std::move(onGestureEnd)) {}

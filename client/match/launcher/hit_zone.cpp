@@ -2,6 +2,7 @@
 
 #include "client/core/util/event_trigger_extensions.h"
 #include "engine/scene/type.h"
+#include "engine/ui/early_press.h"
 
 namespace client {
 
@@ -17,5 +18,7 @@ void HitZone::OnCreated() {
     if (isMouseDown) MouseUpCallback.Raise();
   });
 }
+
+void HitZone::Update() { EarlyPress::AskFor(Object()); }
 
 }  // namespace client

@@ -1,5 +1,5 @@
 // A place that the player touches to aim. It needs a HitArea on its object; deactivate the object to
-// switch it off.
+// switch it off. A finger that was there first, because its owner couldn't wait, presses it too.
 #pragma once
 
 #include "client/names.h"
@@ -14,6 +14,7 @@ class HitZone : public Component {
   Event<> MouseUpCallback;
 
   void OnCreated() override;
+  void Update() override;
 
  private:
   bool isMouseDown = false;  // it was pressed at least once

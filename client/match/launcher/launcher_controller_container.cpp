@@ -6,15 +6,28 @@
 #include "client/hud/launcher/launcher_rig.h"
 #include "client/match/bubble_set.h"
 #include "client/match/match_frames.h"
+#include "client/match/player_utils.h"
 #include "client/match/subscribe_to_match.h"
 #include "client/online/host/i_bubble_set_service.h"
 #include "engine/scene/instantiate.h"
 #include "engine/scene/type.h"
 #include "engine/time/clock.h"
+#include "engine/ui/early_press.h"
 
 namespace client {
 
 REGISTER_TYPE(LauncherControllerContainer)
+
+namespace {
+
+// From the begin of the turn, also while its bubble is still on the way into the sling.
+bool IsPersonsTurn(const simulation::Frame& f) {
+  return f.Global().GameState == simulation::GameState::Started &&
+         f.Global().NextAction != simulation::GameAction::StartTurn &&
+         PlayerUtils::IsActivePlayerLocalHuman(f);
+}
+
+}  // namespace
 
 client::LauncherType LauncherControllerContainer::LauncherType() const {
   return controller ? controller->LauncherType() : client::LauncherType::Bidi;
@@ -41,6 +54,8 @@ void LauncherControllerContainer::OnCreated() {
 
 void LauncherControllerContainer::Update() {
   if (const simulation::Frame* f = PredictedFrame()) {
+    // A finger that rests on the screen since before the turn doesn't mean to shoot in it.
+    if (!IsPersonsTurn(*f)) EarlyPress::Forget();
     if (IsLauncherControllerEnabled(*f))
       ChangeController(*f, CurrentLauncher(*f));
     else
@@ -80,6 +95,7 @@ void LauncherControllerContainer::ClearController() {
   existingPlayer = {};
   if (!hasController) return;
   if (controller) controller->Terminate();
+  if (LauncherRig) LauncherRig->Show();  // a controller may have hidden it for its own shot
   controller = {};
   hasController = false;
   resetDelay = ResetDelay;

@@ -20,6 +20,7 @@
 #include "engine/scene/type.h"
 #include "lockstep/math/float_conversion.h"
 #include "simulation/rules/board.h"
+#include "simulation/rules/input_handling.h"
 #include "simulation/schema/commands.h"
 
 namespace client {
@@ -36,6 +37,7 @@ class TestRig : public LauncherRig {
  public:
   Quaternion Rotation;
   int Resets = 0;
+  bool IsShown = true;
 
   void SetRotation(Quaternion rotation, bool) override { Rotation = rotation; }
   void ResetPositionAndRotation() override {
@@ -52,8 +54,8 @@ class TestRig : public LauncherRig {
                                      lockstep::FromFloat(Rotation.W)}
         .ToDegrees();
   }
-  void Hide() override {}
-  void Show() override {}
+  void Hide() override { IsShown = false; }
+  void Show() override { IsShown = true; }
   void SetPullbackProgress(float) override {}
   bool IsInteracted() const override { return false; }
 
@@ -189,6 +191,95 @@ TEST_F(LauncherTest, WhoLeavesTheGameWhileAimingShootsNothing) {
   EXPECT_EQ(shots, 1);
 }
 
+class EagerTest : public LauncherTest {
+ protected:
+  EagerTest() {
+    SubscribeToMatch<simulation::EventTurnStarted>(
+        *input, [this](const auto& e) { turns += e.PlayerRef.Seat() == 0; });
+    SubscribeToMatch<simulation::EventBubbleLaunched>(
+        *input, [this](const auto& e) { shots.push_back(lockstep::ToFloat(e.Angle) * ToDegrees); });
+  }
+  // To the begin of the person's next turn. Nobody plays in the meantime.
+  void NextTurn(const std::function<void()>& doBefore = {}) {
+    for (const int seat : {1, 0}) ASSERT_TRUE(Until([&] { return PassTurnTo(seat); }));
+    if (doBefore) doBefore();
+    const int before = turns;
+    ASSERT_TRUE(Until([&] { return turns > before; }));
+    shots.clear();
+  }
+  bool PassTurnTo(int seat) {
+    if (F().Global().GameState == simulation::GameState::Ended) {
+      lockstep::MatchRunner::ShutdownAll(true);
+      Start();
+    }
+    if (!PredictedFrame() || !F().HasActivePlayer()) return false;
+    const int active = F().ActivePlayerRef().Seat();
+    if (active != seat && simulation::InputHelper::IsWaitingForPlayer(F()))
+      RunningMatch()->SendCommand(active, simulation::PassTurnCommand{});
+    return active == seat;
+  }
+  void UntilLoaded() {
+    ASSERT_TRUE(Until([&] { return PlayerUtils::IsLocalBubbleArmed(F()); }));
+  }
+
+  int turns = 0;
+  std::vector<float> shots;  // in degrees
+};
+
+// The first bubble is in the sling a second and a half after the turn has begun, and the next one only
+// when the board is quiet again.
+TEST_F(EagerTest, APullMayBeginAtAnyFrameOfTheTurn) {
+  Start();
+  ASSERT_TRUE(UntilArmed(BubbleType::Normal));
+  const auto pull = [&] {
+    Finger(TouchPhase::Began, FromLauncher(0, 0));
+    Finger(TouchPhase::Moved, FromLauncher(240, 2));
+    UntilLoaded();
+    Frames(2);
+    Finger(TouchPhase::Ended, FromLauncher(240, 2));
+  };
+  for (const bool isFirstShot : {true, false})
+    for (int frame = 0; frame < 100; ++frame) {
+      SCOPED_TRACE((isFirstShot ? "after the turn's begin: " : "after a shot: ") +
+                   std::to_string(frame));
+      NextTurn();
+      if (!isFirstShot) {
+        pull();
+        Frames(3);
+        shots.clear();
+      }
+      Frames(frame);
+      pull();
+      Frames(3);
+      ASSERT_EQ(shots.size(), 1u);
+      EXPECT_NEAR(shots[0], 60, 0.5f);
+    }
+}
+
+TEST_F(EagerTest, AFingerThatOnlyRestsOnTheScreenShootsNothing) {
+  Start();
+  ASSERT_TRUE(UntilArmed(BubbleType::Normal));
+  const Vector2 place = FromLauncher(90, 4);
+  NextTurn([&] { Finger(TouchPhase::Began, place); });
+  UntilLoaded();
+  Frames(5);
+  Finger(TouchPhase::Ended, place);
+  Frames(5);
+  EXPECT_EQ(shots.size(), 0u);
+
+  // Nor does another one, as long as it is there.
+  NextTurn([&] { Finger(TouchPhase::Began, place); });
+  const Vector2 other = Vector2{540, 960} + FromLauncher(60, 5) * 80;
+  Input::MoveFinger(8, TouchPhase::Began, other);
+  UntilLoaded();
+  Frames(5);
+  Input::MoveFinger(8, TouchPhase::Ended, other);
+  Frames(5);
+  Finger(TouchPhase::Ended, place);
+  Frames(5);
+  EXPECT_EQ(shots.size(), 0u);
+}
+
 class TwoStepTest : public LauncherTest {
  protected:
   TwoStepTest() { bubblesToCharge = 0; }
@@ -246,6 +337,16 @@ TEST_F(TwoStepTest, PutsTheBoosterBackWhenThePlayerSaysNo) {
   EXPECT_TRUE(popups.Answer(false));
   Frames(5);
   EXPECT_NE(LauncherControllerContainer::CurrentLauncher(F()), BubbleType::ExploderBooster);
+}
+
+// He stands where the sling was, and goes when he has fired.
+TEST_F(TwoStepTest, TheSlingComesBackAfterTheGunner) {
+  Start(BoosterType::Gunner);
+  ASSERT_TRUE(UntilArmed(BubbleType::GunnerBooster));
+  EXPECT_FALSE(rig->IsShown);
+  EXPECT_TRUE(popups.Answer(true));
+  ASSERT_TRUE(Until([&] { return !container->HasController(); }));
+  EXPECT_TRUE(rig->IsShown);
 }
 
 // One effect at a time, and none once the match is over.

@@ -6,6 +6,7 @@
 #include "client/match/subscribe_to_match.h"
 #include "client/presentation/i_camera_rig.h"
 #include "engine/scene/type.h"
+#include "engine/ui/early_press.h"
 #include "engine/ui/input.h"
 #include "lockstep/math/float_conversion.h"
 
@@ -82,10 +83,18 @@ bool LocalInput::GetInputIsAiming(int player) {
 }
 
 FixedVector2 LocalInput::MouseWorldPosition(std::optional<float> overrideDistance) const {
-  const Ray ray = camera->RayThrough(Input::PointerPosition());
+  return WorldPositionOf(Input::PointerPosition(), overrideDistance);
+}
+
+FixedVector2 LocalInput::PressWorldPosition() const {
+  return WorldPositionOf(EarlyPress::PressPosition(), {});
+}
+
+FixedVector2 LocalInput::WorldPositionOf(Vector2 screenPoint, std::optional<float> distance) const {
+  const Ray ray = camera->RayThrough(screenPoint);
   // The board lies where z is 0.
-  const float distance = ray.Direction.Z != 0 ? -ray.Origin.Z / ray.Direction.Z : 0;
-  const Vector3 point = ray.Origin + ray.Direction * overrideDistance.value_or(distance);
+  const float toBoard = ray.Direction.Z != 0 ? -ray.Origin.Z / ray.Direction.Z : 0;
+  const Vector3 point = ray.Origin + ray.Direction * distance.value_or(toBoard);
   return {lockstep::FromFloat(point.X), lockstep::FromFloat(point.Y)};
 }
 

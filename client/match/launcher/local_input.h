@@ -52,6 +52,8 @@ class LocalInput : public Component {
 
   // Where on the board the finger or the mouse is.
   lockstep::FixedVector2 MouseWorldPosition(std::optional<float> overrideDistance = {}) const;
+  // Where it went down.
+  lockstep::FixedVector2 PressWorldPosition() const;
 
   void OnCreated() override;
   void OnStarted() override;
@@ -59,6 +61,7 @@ class LocalInput : public Component {
 
  private:
   void PollInput(const lockstep::CallbackPollInput& poll);
+  lockstep::FixedVector2 WorldPositionOf(Vector2 screenPoint, std::optional<float> distance) const;
   simulation::Input& Of(int player) { return inputs.at(static_cast<size_t>(player)); }
 
   Ref<Camera> camera;
