@@ -98,6 +98,16 @@ TEST_F(HudTest, ATapOnTheChargedCharacterLoadsItsShot) {
     EXPECT_EQ(marker->Shown(), BoosterFillMarker::State::Flashing);
   TapOn(character);
   EXPECT_TRUE(Until([&] { return simulation::BubbleHelper::IsBoosterLoaded(F()); }));
+  Frames(2);
+  EXPECT_FALSE(pod.BoosterFullEffect->IsActive());
+
+  // A colour instead: the character stays charged.
+  uint8_t color = 0;
+  while (F().ActivePlayer().BubbleTray(F())[color] == 0) ++color;
+  LocalInput::Instance->SetInputCommand(me.Seat(), simulation::InputCommand::SelectBubble, color);
+  ASSERT_TRUE(Until([&] { return !simulation::BubbleHelper::IsBoosterLoaded(F()); }));
+  Frames(2);
+  EXPECT_TRUE(pod.BoosterFullEffect->IsActive());
 }
 
 // An opponent's selection is shown at once, the start of his turn only when it is certain.

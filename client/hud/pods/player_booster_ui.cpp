@@ -76,7 +76,10 @@ void PlayerBoosterUI::Subscribe() {
     UpdateBoosterView(PredictedFrame(*e.Game), e.Player.Seat());
   });
   SubscribeToMatch<simulation::EventBubbleSelectedInTray>(*this, [this](const auto& e) {
-    if (e.Player == Handle()) ResetBoosterVisualState();
+    if (e.Player != Handle()) return;
+    ResetBoosterVisualState();
+    const Frame& frame = PredictedFrame(*e.Game);
+    BoosterFullEffect->SetActive(Player(frame).IsBoosterFullyCharged(frame));
   });
   SubscribeToMatch<simulation::EventClearBubbleSelection>(*this, [this](const auto& e) {
     if (e.Player == Handle() && e.Reason != simulation::BubbleClearReason::Launch)
