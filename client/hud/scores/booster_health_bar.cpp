@@ -54,13 +54,10 @@ void BoosterHealthBar::Init(const Frame& frame, int playerIndex, bool isLocalPla
   SetHealth(hitPoints, true);
   UpdateViewBySide(isLocalPlayer);
 
-  SubscribeToMatch<lockstep::CallbackGameResynced>(*this, [this](const auto& resynced) {
-    if (int newHp; TryGetUpdatedHp(VerifiedFrame(*resynced.Game), newHp)) SetHealth(newHp, true);
-  });
+  SubscribeToMatch<lockstep::CallbackGameResynced>(
+      *this, [this](const auto& resynced) { TakeHealth(VerifiedFrame(*resynced.Game)); });
   SubscribeToMatch<simulation::EventBattleModeHPHealed>(*this, [this](const auto& e) {
-    int newHp = 0;
-    if (e.playerHealed == Handle() && TryGetUpdatedHp(PredictedFrame(*e.Game), newHp))
-      SetHealth(newHp, true);
+    if (e.playerHealed == Handle()) TakeHealth(PredictedFrame(*e.Game));
   });
   SubscribeToMatch<simulation::EventTurnStarted>(*this, [this](const auto&) {
     mayBeRestored = true;
@@ -204,11 +201,18 @@ void BoosterHealthBar::ShowHitAnimation(const Frame& frame, int landedScore) {
   });
 }
 
+// A blow under way would bring its own hit points back.
+void BoosterHealthBar::TakeHealth(const Frame& frame) {
+  CompleteTweens(flashBarCanvasGroup);
+  hit.Complete();
+  if (int newHp; TryGetUpdatedHp(frame, newHp)) SetHealth(newHp, true);
+}
+
 void BoosterHealthBar::LeaveParent() {
   if (isDetached) return;
   isDetached = true;
   parent = rootTransform->Parent();
-  rootPosition = rootTransform->WorldPosition();
+  rootPosition = rootTransform->Position();
   rootScale = rootTransform->Scale();
   rootTransform->SetParent(nullptr, Keep::WorldPlace);
 }
@@ -217,7 +221,7 @@ void BoosterHealthBar::GetBackInParent() {
   if (!isDetached) return;
   isDetached = false;
   rootTransform->SetParent(parent);
-  rootTransform->SetWorldPosition(rootPosition);
+  rootTransform->SetPosition(rootPosition);
   rootTransform->SetScale(rootScale);
   rootTransform->SetRotation({});
 }

@@ -46,6 +46,7 @@ class BoosterHealthBar : public PlayerBoundUI {
   void UpdateBarColor(float ratio);
   void UpdateLowHealthEffect(float ratio);
   void KillFillTweens();
+  void TakeHealth(const simulation::Frame& frame);
   void LeaveParent();
   void GetBackInParent();
   void TakeRestoredHealth();

@@ -1,6 +1,7 @@
 #include "client/hud/scores/flying_score_manager.h"
 
 #include "client/core/logging/brackwenlog.h"
+#include "client/hud/scores/after_scissors.h"
 #include "client/match/game_config_asset.h"
 #include "client/match/match_frames.h"
 #include "client/match/subscribe_to_match.h"
@@ -20,6 +21,9 @@ void FlyingScoreManager::OnCreated() {
   });
   SubscribeToMatch<simulation::EventTurnEnded>(*this, [this](const auto& e) {
     if (flyingScoreController) flyingScoreController->MergeAll(e.PlayerRef);
+  });
+  AfterScissors(*this, [this] {
+    if (flyingScoreController) flyingScoreController->MergeAll({});
   });
   SubscribeToMatch<lockstep::CallbackGameStarted>(
       *this, [this](const auto& started) { OnGameStarted(PredictedFrame(*started.Game)); });

@@ -2,6 +2,8 @@
 #include "client/hud/pods/player_booster_ui.h"
 #include "client/hud/scores/booster_health_bar.h"
 #include "client/hud/scores/flying_score_manager.h"
+#include "client/hud/turns/scoreboard_player_ui.h"
+#include "engine/text/label.h"
 
 namespace client {
 namespace {
@@ -56,6 +58,36 @@ TEST_F(ScoresTest, PointsOfOneSourceAddUpAndAllOfAMoveMeet) {
   EXPECT_EQ(Controller().Merged().FlyingScore->Score, 32);
 }
 
+// Some points come without a move: those of the scissors count when all that they cut has fallen.
+TEST_F(ScoresTest, TheBoardOfPointsIsRightBeforeTheNextShot) {
+  Play();
+  ASSERT_TRUE(UntilMyTurn());
+  const auto shows = [&](const std::string& points) {
+    Frames(80);
+    for (const Label* label : hud->GetScoreboardPlayerUI(me)->Object().FindAllInChildren<Label>())
+      if (label->Text() == points) return true;
+    return false;
+  };
+  int32_t& points = F().Global().GameResolutionState.Scores[me.Seat()];
+  lockstep::FrameBool& isBoardBusy = F().Global().IsPaused;
+
+  Raise(Points(30, 3));
+  points = 30;
+  isBoardBusy = true;
+  for (int cut = 0; cut < 3; ++cut) Raise(simulation::EventScissorsKnickKnackCut{});
+  EXPECT_FALSE(shows("30"));
+  isBoardBusy = false;
+  EXPECT_TRUE(shows("30"));
+  EXPECT_TRUE(Controller().Items().empty());
+  EXPECT_EQ(Controller().Merged().FlyingScore->Score, 30);
+
+  points = 45;
+  Raise(simulation::EventTurnEnded{{}, opponent, false, false});
+  EXPECT_FALSE(shows("45"));
+  Raise(simulation::EventTurnEnded{{}, me, false, true});
+  EXPECT_TRUE(shows("45"));
+}
+
 TEST_F(ScoresTest, ManyHitsAtOnceDontCarryThePointsAway) {
   Play();
   ASSERT_TRUE(UntilMyTurn());
@@ -71,6 +103,10 @@ class BattleTest : public ScoresTest {
   void Blow(uint32_t score) {
     Raise(Points(score, 9));
     Raise(EventMoveCompleted{{}, me, {}});
+  }
+  int32_t& HitPoints() const {
+    auto& data = F().Singleton<simulation::BattleObjectiveTrackerData>();
+    return F().ListOf(data.PlayersHPPtr)[opponent.Seat()];
   }
 };
 
@@ -95,6 +131,49 @@ TEST_F(BattleTest, ABarFallsWhenTheBlowLandsAndReturnsToItsPod) {
   EXPECT_FALSE(bar.IsDetached());
   EXPECT_EQ(root->Parent(), home);
   EXPECT_LT((root->WorldPosition() - place).Length(), 0.001f);
+}
+
+// A window is resized, for one.
+TEST_F(BattleTest, ABarFollowsAPodThatMovesDuringABlow) {
+  Play("battle");
+  ASSERT_TRUE(UntilMyTurn());
+  BoosterHealthBar& bar = *hud->GetPlayerBoosterUI(opponent).HealthBar();
+  SceneObject& root = *bar.Object().Children()[0];
+  SceneObject& home = *root.Parent();
+  const Vector3 place = root.Position();
+  HitPoints() -= 60;
+  bar.ShowHitAnimation(F(), 60);
+  Frames(5);
+  home.SetPosition(home.Position() + Vector3(3, 1));
+  Frames(240);
+  EXPECT_EQ(root.Parent(), &home);
+  EXPECT_LT((root.Position() - place).Length(), 0.001f);
+}
+
+TEST_F(BattleTest, WhatIsHealedDuringABlowStays) {
+  Play("battle");
+  ASSERT_TRUE(UntilMyTurn());
+  BoosterHealthBar& bar = *hud->GetPlayerBoosterUI(opponent).HealthBar();
+  const auto& fill = dynamic_cast<UiObject&>(
+      *bar.Object().Children()[0]->FindByPath("Container/Bar/Fills/Health"));
+  const std::function<void()> heals[] = {
+      [&] {
+        Raise(simulation::EventBattleModeHPHealed{{}, opponent, 40});
+      },
+      [&] { Raise(lockstep::CallbackGameResynced{}); },
+  };
+  for (const auto& heal : heals)
+    for (const int frames : {1, 10}) {  // in the flash, and after it
+      const int before = bar.CurrentHealth();
+      HitPoints() = before - 60;
+      bar.ShowHitAnimation(F(), 60);
+      Frames(frames);
+      HitPoints() = before - 20;
+      heal();
+      Frames(240);
+      EXPECT_EQ(bar.CurrentHealth(), before - 20);
+      EXPECT_FLOAT_EQ(fill.AnchorHigh().X, bar.GetHealthRatio(static_cast<float>(before - 20)));
+    }
 }
 
 TEST_F(BattleTest, AMergedScoreThatIsReplacedLeavesNothingBehind) {

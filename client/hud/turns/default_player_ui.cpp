@@ -1,5 +1,6 @@
 #include "client/hud/turns/default_player_ui.h"
 
+#include "client/hud/scores/after_scissors.h"
 #include "client/match/match_frames.h"
 #include "client/match/subscribe_to_match.h"
 #include "engine/scene/type.h"
@@ -13,10 +14,13 @@ REGISTER_TYPE(DefaultPlayerUI)
 
 void DefaultPlayerUI::OnCreated() {
   SubscribeToMatch<simulation::EventMoveCompleted>(*this, [this](const auto& e) {
-    if (e.PlayerRef != Handle()) return;
-    const auto& scores = PredictedFrame(*e.Game).Global().GameResolutionState.Scores;
-    StartRoutine(*this, ShowScore(scores[PlayerIndex]));
+    if (e.PlayerRef == Handle()) ShowScore(PredictedFrame(*e.Game));
   });
+  // Some points come without a move.
+  SubscribeToMatch<simulation::EventTurnEnded>(*this, [this](const auto& e) {
+    if (e.PlayerRef == Handle()) ShowScoreIfChanged(PredictedFrame(*e.Game));
+  });
+  AfterScissors(*this, [this] { ShowScoreIfChanged(*PredictedFrame()); });
 }
 
 void DefaultPlayerUI::OnDestroyed() { KillTweens(this); }
@@ -33,7 +37,16 @@ void DefaultPlayerUI::Init(int playerIndex) {
   profilePicture->SetSprite(AvatarOf(*player));
 }
 
-Task<> DefaultPlayerUI::ShowScore(int points) {
+void DefaultPlayerUI::ShowScore(const simulation::Frame& frame) {
+  shownPoints = frame.Global().GameResolutionState.Scores[PlayerIndex];
+  StartRoutine(*this, ShowLater(shownPoints));
+}
+
+void DefaultPlayerUI::ShowScoreIfChanged(const simulation::Frame& frame) {
+  if (frame.Global().GameResolutionState.Scores[PlayerIndex] != shownPoints) ShowScore(frame);
+}
+
+Task<> DefaultPlayerUI::ShowLater(int points) {
   co_await Delay(punchDelay);
   score->SetText(FormatNumber(points));
   KillTweens(this);

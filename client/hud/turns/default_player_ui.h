@@ -19,7 +19,9 @@ class DefaultPlayerUI : public ScoreboardPlayerUI {
 
  private:
   // A moment later, when the flying scores have met.
-  Task<> ShowScore(int points);
+  void ShowScore(const simulation::Frame& frame);
+  void ShowScoreIfChanged(const simulation::Frame& frame);
+  Task<> ShowLater(int points);
 
   Ref<Label> nameText;
   Ref<Label> score;
@@ -29,6 +31,8 @@ class DefaultPlayerUI : public ScoreboardPlayerUI {
   float punchDuration = 0.5f;
   float punchDelay = 0.5f;
   Ref<Image> profilePicture;
+
+  int shownPoints = 0;  // or about to be
 
   friend FIELDS_OF(DefaultPlayerUI, ScoreboardPlayerUI, nameText, score, turnsDisplay, punchScale,
                    punchVibrato, punchDuration, punchDelay, profilePicture)
