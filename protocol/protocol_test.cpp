@@ -2,6 +2,7 @@
 
 #include "protocol/game_over.h"
 #include "protocol/login_response.h"
+#include "protocol/player_name.h"
 #include "protocol/protocol_deserializer.h"
 #include "protocol/room_messages.h"
 #include "protocol/trophy_road.h"
@@ -29,6 +30,24 @@ TEST(Rewards, OnlyThoseOfOneKeyAddUp) {
   EXPECT_EQ(gunner.AddAmount(other).Quantity, 3);
   EXPECT_THROW(gunner.AddAmount(piercer), base::Error);
   EXPECT_THROW(gunner.SubtractAmount(BoosterUnlockReward(4, 1)), base::Error);
+}
+
+TEST(PlayerName, CountsOnlyWhatCanBeSeen) {
+  struct Case {
+    std::string Name;
+    int32_t Length;
+  };
+  for (const Case& each : std::vector<Case>{{"Mïla ☀", 5},
+                                            {"\U0001F600", 2},
+                                            {"\U0001F468\u200D\U0001F469", 4},
+                                            {"   ", 0},
+                                            {"\u00A0\u00AD\u200B\u3000\u3164\uFE0F", 0},
+                                            {"", 0}}) {
+    EXPECT_EQ(VisibleLength(each.Name), each.Length) << each.Name;
+    EXPECT_FALSE(HasSteeringSigns(each.Name)) << each.Name;
+  }
+  for (const char* steers : {"a\nb", "a\x7F", "\u0085", "\u202A", "Mila\u202E", "\u2066", "\u2069"})
+    EXPECT_TRUE(HasSteeringSigns(steers)) << steers;
 }
 
 TEST(Modules, WhatCantBeReadIsLeftOut) {

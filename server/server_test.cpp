@@ -44,6 +44,8 @@ TEST(Server, WhatIsntAllowedChangesNothing) {
            {"GET", "user/booster/upgrade?type=Exploder", "", 409},
            {"POST", "member-card/update", R"({"DisplayName": "ab"})", 409},
            {"POST", "member-card/update", R"({"DisplayName": "a\u0007bc"})", 409},
+           {"POST", "member-card/update", R"({"DisplayName": "a \u3164c"})", 409},
+           {"POST", "member-card/update", R"({"DisplayName": "Mila\u202E"})", 409},
            {"POST", "member-card/update", R"({"DisplayName": "Mila", "Title": "Popper"})", 409},
            {"POST", "member-card/update", "{", 400},
            {"POST", "inbox/read", R"({"MessageId": "welcome-back"})", 409},

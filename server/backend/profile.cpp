@@ -4,6 +4,7 @@
 
 #include "protocol/account_calls.h"
 #include "protocol/login_response.h"
+#include "protocol/player_name.h"
 #include "server/backend/modules.h"
 #include "server/backend/paths.h"
 
@@ -69,18 +70,12 @@ void DeliverMail(const Call& call, Account& account) {
   }
 }
 
-// A name of 3 to 20 characters, none of which steers anything.
+// Others read it on their screens: 3 to 20 characters, of which 3 can be seen.
 void CheckName(const std::string& name) {
-  size_t characters = 0;
-  for (size_t i = 0; i < name.size(); ++i) {
-    const auto byte = static_cast<unsigned char>(name[i]);
-    const auto next = static_cast<unsigned char>(i + 1 < name.size() ? name[i + 1] : 0);
-    if (byte < 0x20 || byte == 0x7F || (byte == 0xC2 && next < 0xA0))
-      throw Refusal("Names have no control characters");
-    characters += (byte & 0xC0) != 0x80;
-  }
-  if (characters < 3) throw Refusal("The name is too short");
-  if (characters > 20) throw Refusal("The name is too long");
+  if (HasSteeringSigns(name)) throw Refusal("Names have no control characters");
+  if (VisibleLength(name) < 3) throw Refusal("The name is too short");
+  if (std::ranges::count_if(name, [](char c) { return (c & 0xC0) != 0x80; }) > 20)
+    throw Refusal("The name is too long");
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "client/core/util/user_utils.h"
 #include "client/presentation/i_screen_manager.h"
 #include "engine/tween/motions.h"
+#include "protocol/player_name.h"
 
 namespace client {
 
@@ -69,14 +70,8 @@ void PlayerProfileEditor::OnEditName() {
   if (capitalized != InputField->Text()) InputField->SetTextWithoutEvent(capitalized);
 }
 
-// Counted as the server does: a character beyond the first 65,536 is two.
 bool PlayerProfileEditor::IsNameValid(const std::string& name) const {
-  int length = 0;
-  for (const char c : name) {
-    const auto byte = static_cast<unsigned char>(c);
-    if ((byte & 0xC0) != 0x80) length += byte >= 0xF0 ? 2 : 1;
-  }
-  return length >= MinNameLength;
+  return !HasSteeringSigns(name) && VisibleLength(name) >= MinNameLength;
 }
 
 // ---- Saving

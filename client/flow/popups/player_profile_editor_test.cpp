@@ -56,10 +56,10 @@ TEST_F(ProfileEditorTest, SendsOnlyWhatTheyChanged) {
   EXPECT_TRUE(data->Sent.empty());
 
   auto& name = *editor.Object().FindInChildren<TextInput>();
-  for (const char* tooShort : {"", "Jo", "\U0001F600"}) {
-    name.SetText(tooShort);
+  for (const char* bad : {"", "Jo", "\U0001F600", "\u00A0\u00A0\u00A0", "Mila\u202E"}) {
+    name.SetText(bad);
     editor.SaveProfile();
-    EXPECT_TRUE(data->Sent.empty()) << tooShort;
+    EXPECT_TRUE(data->Sent.empty()) << bad;
   }
   // Without titles to choose from, the one that is worn stays.
   name.SetText("Theo");
