@@ -2,6 +2,8 @@
 // own. Matches have theirs in game_over.h.
 #pragma once
 
+#include <optional>
+
 #include "protocol/modules.h"
 #include "protocol/reward.h"
 #include "protocol/user_data.h"
@@ -67,7 +69,7 @@ FIELDS(IntegerAmountParam, Amount)
 
 // --- user/collect-coins
 struct CollectCoinsResponse {
-  int32_t CoinsBalance = 0;
+  std::optional<int32_t> CoinsBalance;  // none where the answer doesn't say
   int32_t CoinsCollected = 0;
   int64_t NextCollectCoinsTime = 0;  // milliseconds since 1970, UTC
 };
@@ -75,7 +77,7 @@ FIELDS(CollectCoinsResponse, CoinsBalance, CoinsCollected, NextCollectCoinsTime)
 
 // --- user/collect-ad-rewards
 struct CollectAdRewardsResponse {
-  int32_t CoinsBalance = 0;
+  std::optional<int32_t> CoinsBalance;  // none where the answer doesn't say
   int32_t CoinsCollected = 0;
   int32_t CollectAmount = 0;  // how often today
   int32_t MaxCollects = 0;

@@ -12,7 +12,7 @@ enum class MilestoneStatus : int32_t { None, Locked, Collectable, Collected };
 ENUM_NAMES(MilestoneStatus, None, Locked, Collectable, Collected)
 
 struct BoosterUnlock {
-  int32_t BoosterType = 0;
+  BoosterKind BoosterType = BoosterKind::Exploder;
   std::shared_ptr<protocol::Reward> Reward;
 };
 FIELDS(BoosterUnlock, BoosterType, Reward)

@@ -25,6 +25,13 @@ TEST(Rewards, AreReadAndWrittenAsTheirClass) {
   EXPECT_EQ(ProtocolDeserializer::Serialize(claimable), text);
 }
 
+TEST(Rewards, ANullIsPassedOverAndABoosterMayBeNamed) {
+  const auto claimable = ProtocolDeserializer::Deserialize<Claimable>(
+      R"({"Rewards": [null, {"Type": 4, "BoosterType": "Gunner"}, null]})");
+  ASSERT_EQ(claimable.Rewards.size(), 1u);
+  EXPECT_EQ(claimable.Rewards[0]->IconType, IconType::Gunner);
+}
+
 TEST(Rewards, OnlyThoseOfOneKeyAddUp) {
   BoosterInventoryReward gunner(4, 2), other(4, 1), piercer(2, 1);
   EXPECT_EQ(gunner.AddAmount(other).Quantity, 3);

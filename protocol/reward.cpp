@@ -41,12 +41,12 @@ std::shared_ptr<T> CopyOf(const T& reward) {
 
 }  // namespace
 
-IconType IconOfBooster(int32_t boosterType) {
+IconType IconOfBooster(BoosterKind booster) {
   static constexpr std::array icons = {
       IconType::VadozedUzerororu, IconType::VizodO,          IconType::Rodiv,   IconType::Riziv,
       IconType::Gunner,           IconType::DadorovArarezez, IconType::Engineer};
-  return boosterType >= 0 && boosterType < int32_t(icons.size()) ? icons[size_t(boosterType)]
-                                                                 : IconType::Warning;
+  const auto place = static_cast<size_t>(booster);
+  return place < icons.size() ? icons[place] : IconType::Warning;
 }
 
 std::string Reward::keyWith(const std::string& part) const {
@@ -54,7 +54,7 @@ std::string Reward::keyWith(const std::string& part) const {
 }
 
 std::string Reward::GetKey() const { return keyWith(""); }
-std::string BoosterReward::GetKey() const { return keyWith(std::to_string(BoosterType)); }
+std::string BoosterReward::GetKey() const { return keyWith(base::NameOf(BoosterType)); }
 std::string UnlockModuleReward::GetKey() const { return keyWith(unlockName); }
 std::string LeagueReward::GetKey() const { return keyWith(base::NameOf(LeagueId)); }
 std::string UnlockGameElement::GetKey() const { return keyWith(elementName); }
@@ -114,6 +114,16 @@ void ReadJson(base::JsonReader& reader, const base::Json& json, std::shared_ptr<
     reader.ReadFields(json, *object);
     value = std::move(object);
   });
+}
+
+void ReadJson(base::JsonReader& reader, const base::Json& json,
+              std::vector<std::shared_ptr<Reward>>& value) {
+  if (json.IsNull()) return;
+  value.clear();
+  for (size_t i = 0; i < json.Items().size(); ++i) {
+    std::shared_ptr<Reward> reward;
+    if (reader.Read(json.Items()[i], reward, i) && reward) value.push_back(std::move(reward));
+  }
 }
 
 base::Json WriteJson(base::JsonWriter& writer, const std::shared_ptr<Reward>& value) {

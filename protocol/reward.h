@@ -34,8 +34,21 @@ enum class IconType : int32_t {
 ENUM_NAMES(IconType, Trophies, Coins, Crowns, VadozedUzerororu, Rodiv, Riziv, VizodO,
            DadorovArarezez, Gunner, Engineer, ComingSoon, League, Title, Warning)
 
-// Warning for a number that is no BoosterType.
-IconType IconOfBooster(int32_t boosterType);
+// The match's BoosterType, which this folder doesn't know.
+enum class BoosterKind : int32_t {
+  Exploder,
+  BubblesChanger,
+  Piercer,
+  BouncingBooster,
+  Gunner,
+  DadorovArarezez,
+  Engineer,
+};
+ENUM_NAMES(BoosterKind, Exploder, BubblesChanger, Piercer, BouncingBooster, Gunner, DadorovArarezez,
+           Engineer)
+
+// Warning for a number that is none of them.
+IconType IconOfBooster(BoosterKind booster);
 
 struct Reward {
   RewardType Type = RewardType::Trophies;
@@ -81,15 +94,15 @@ struct StarsReward : Reward {
 FIELDS_OF(StarsReward, Reward)
 
 struct BoosterReward : Reward {
-  int32_t BoosterType = 0;
+  BoosterKind BoosterType = BoosterKind::Exploder;
 
   BoosterReward() = default;
   BoosterReward(RewardType type, int32_t boosterType, int32_t quantity)
-      : Reward(type, quantity), BoosterType(boosterType) {
+      : Reward(type, quantity), BoosterType(BoosterKind(boosterType)) {
     OnRead();
   }
   void SetBoosterType(int32_t boosterType) {
-    BoosterType = boosterType;
+    BoosterType = BoosterKind(boosterType);
     OnRead();
   }
   std::string GetKey() const override;
@@ -168,6 +181,9 @@ struct Claimable {
 FIELDS(Claimable, Id, Origin, Rewards)
 
 void ReadJson(base::JsonReader& reader, const base::Json& json, std::shared_ptr<Reward>& value);
+// Passes over a null: nobody who goes through a list expects one.
+void ReadJson(base::JsonReader& reader, const base::Json& json,
+              std::vector<std::shared_ptr<Reward>>& value);
 base::Json WriteJson(base::JsonWriter& writer, const std::shared_ptr<Reward>& value);
 
 }  // namespace protocol

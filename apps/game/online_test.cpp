@@ -210,5 +210,25 @@ TEST_F(Online, AnswersChangeWhatTheyCarryAndSaySo) {
   EXPECT_NE(data->UserData()->AvatarId, "");
 }
 
+// A proxy in between may answer too.
+TEST_F(Online, AGoodButEmptyAnswerTakesNothing) {
+  SignIn();
+  const std::string before = data->UserData()->ToString();
+  EventBus::UserDataEvents::CoinsUpdated.Add(app, [&](int) { ADD_FAILURE(); });
+  for (const char* body : {"{}", "null", R"({"coins": 0, "CoinsBalance": null})"}) {
+    Http::AnswerInside([&](HttpRequest, std::function<void(HttpAnswer)> answer) {
+      answer({.Code = 200, .Body = body});
+    });
+    int results = 0;
+    const auto onResult = [&](const auto&...) { ++results; };
+    data->PurchaseBoosterWithCoins(BoosterType::Exploder, onResult, {});
+    data->CollectCoins(onResult, {});
+    data->CollectAdRewards(onResult, {});
+    data->CollectRewards(onResult, {});
+    StepUntil([&] { return results == 4; });
+    EXPECT_EQ(data->UserData()->ToString(), before) << body;
+  }
+}
+
 }  // namespace
 }  // namespace client

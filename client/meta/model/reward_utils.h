@@ -83,7 +83,7 @@ class RewardUtils {
   static Asset<Sprite> GetTitleIcon(const Reward& reward);
   static Asset<Sprite> GetBoosterUnlockRewardIcon(const Reward& reward);
   static IconType GetBoosterIcon(BoosterType boosterType) {
-    return protocol::IconOfBooster(static_cast<int32_t>(boosterType));
+    return protocol::IconOfBooster(static_cast<protocol::BoosterKind>(boosterType));
   }
   static IconType GetCurrencyIcon(Currency currency) {
     return currency == Currency::Coins ? IconType::Coins : IconType::Trophies;

@@ -42,8 +42,9 @@ void LeagueProgressView::SetSeason(const SeasonState& activeSeason) {
   if (seasonText) seasonText->SetText(activeSeason.Name);
   if (!activeSeason.League) return;
   if (seasonTimerView) seasonTimerView->Set(activeSeason.EndDate, *activeSeason.League);
-  if (const auto rank = activeSeason.GetRank(); rank && rankText)
-    rankText->SetText(StringExtensions::Format("{0}{1}", rankTextPrefix, *rank));
+  const auto rank = activeSeason.GetRank();  // the last season's mustn't stay
+  if (rankText)
+    rankText->SetText(rank ? StringExtensions::Format("{0}{1}", rankTextPrefix, *rank) : "");
 }
 
 float LeagueProgressView::CalculateProgressPercent(int currentTrophies) const {

@@ -1,5 +1,7 @@
 #include "client/online/game_data/backend_api_dynamic_game_data_provider.h"
 
+#include <algorithm>
+
 #include "client/core/events/event_bus.h"
 #include "client/core/logging/brackwenlog.h"
 #include "client/core/main/i_app_services.h"
@@ -7,8 +9,15 @@
 #include "client/core/services/service_locator.h"
 #include "client/core/storage/local_storage.h"
 #include "client/meta/modules/i_modules_service.h"
+#include "client/online/game_data/booster_inventory.h"
 
 namespace client {
+namespace {
+
+// Without an id the answer had none.
+bool IsAccount(const UserData& answer) { return !answer.user_id.empty(); }
+
+}  // namespace
 
 using Backend = BackendApiDynamicGameDataProvider;
 
@@ -23,8 +32,7 @@ void Backend::Deactivate() {
 // --- What answers carry
 
 void Backend::SetUserData(const std::optional<client::UserData>& newUserData) {
-  // One without an id isn't an account: the answer had none.
-  if (!newUserData || newUserData->user_id.empty()) return;
+  if (!newUserData || !IsAccount(*newUserData)) return;
   userData = std::make_shared<client::UserData>(*newUserData);
   const auto textOf = [](bool value) { return value ? "True" : "False"; };
   CrashReports::SetCustomKey("user_id", userData->user_id);
@@ -128,14 +136,14 @@ void Backend::CompleteTutorial() {
 
 void Backend::PurchaseBoosterWithCoins(BoosterType type, Callback<> onResult,
                                        Callback<> onFailure) {
-  const std::string name = base::NameOf(type);
   comm.Get<client::UserData>(
-      "user/purchase-booster?type=" + name,
-      [this, name, onResult = std::move(onResult)](const client::UserData& answer) {
-        if (userData) {
+      "user/purchase-booster?type=" + base::NameOf(type),
+      [this, type, onResult = std::move(onResult)](const client::UserData& answer) {
+        if (userData && IsAccount(answer)) {
           userData->coins = answer.coins;
           userData->inventory.boosters = answer.inventory.boosters;
-          if (const BoosterInventoryState* bought = GetBoosterInventoryState(name))
+          const auto bought = std::ranges::find(answer.inventory.boosters, type, GetEnumType);
+          if (bought != answer.inventory.boosters.end())
             EventBus::UserDataEvents::BoosterDataUpdated.Raise(*bought);
           EventBus::UserDataEvents::CoinsUpdated.Raise(answer.coins);
         }
@@ -209,8 +217,8 @@ void Backend::CollectCoins(Callback<int32_t> onResult, Callback<> onFailure) {
   comm.Get<CollectCoinsResponse>(
       "user/collect-coins",
       [this, onResult = std::move(onResult)](const CollectCoinsResponse& answer) {
-        if (userData) {
-          userData->coins = answer.CoinsBalance;
+        if (userData && answer.CoinsBalance) {
+          userData->coins = *answer.CoinsBalance;
           userData->NextCollectCoinsTime = answer.NextCollectCoinsTime;
         }
         if (onResult) onResult(answer.CoinsCollected);
@@ -234,8 +242,10 @@ void Backend::CollectAdRewards(Callback<const CollectAdRewardsResponse&> onResul
   comm.Get<CollectAdRewardsResponse>(
       "user/collect-ad-rewards",
       [this, onResult = std::move(onResult)](const CollectAdRewardsResponse& answer) {
-        if (userData) userData->coins = answer.CoinsBalance;
-        EventBus::UserDataEvents::CoinsUpdated.Raise(answer.CoinsBalance);
+        if (userData && answer.CoinsBalance) {
+          userData->coins = *answer.CoinsBalance;
+          EventBus::UserDataEvents::CoinsUpdated.Raise(userData->coins);
+        }
         if (onResult) onResult(answer);
       },
       std::move(onFailure));

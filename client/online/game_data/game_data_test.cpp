@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "client/online/game_data/booster_inventory.h"
 #include "client/online/game_data/test_game_data.h"
 
 namespace client {
@@ -52,6 +53,13 @@ TEST(GameData, LevelsFollowTheKindOfRun) {
     data.Config->StarLevels->MaximumLevel = 2;
     EXPECT_FALSE(data.CanUpgradeBooster("Piercer"));
   }
+}
+
+TEST(GameData, OwnedBoostersAreKnownByNameAndNumber) {
+  EXPECT_EQ(GetEnumType({.Type = "Piercer"}), BoosterType::Piercer);
+  EXPECT_EQ(GetEnumType({.Type = "2"}), BoosterType::Piercer);
+  for (const char* none : {"piercer", "", "7", "-1", "2x"})
+    EXPECT_EQ(GetEnumType({.Type = none}), std::nullopt) << none;
 }
 
 }  // namespace
