@@ -28,10 +28,10 @@ void SignIn(benchmark::State& state) {
 }
 BENCHMARK(SignIn)->Unit(benchmark::kMicrosecond);
 
-// Each call brings the player's place up to date.
-void SignInAmongMany(benchmark::State& state) {
+// Each call brings the player's place up to date. The last places are the furthest ones.
+void AmongMany(benchmark::State& state, const char* path, int32_t trophies) {
   const TestFolder folder;
-  { TestServer first(true, true, folder / "accounts.db"); }
+  { TestServer first(false, true, folder / "accounts.db"); }
   {
     Database database(folder / "accounts.db");
     Database::Transaction all(database);
@@ -40,12 +40,16 @@ void SignInAmongMany(benchmark::State& state) {
         database.PutScore(season, {"player" + std::to_string(i), "Mila", "", i * 7919 % 3000 + 1, 0});
     all.Commit();
   }
-  TestServer server(true, true, folder / "accounts.db");
+  TestServer server(false, true, folder / "accounts.db");
   TestPlayer mila(server);
-  for (auto _ : state) mila.Get("user/sign-in");
-  state.SetLabel("100 000 players in the season; goal: 1 ms");
+  mila.Post("debug/add-trophies", R"({"Amount": )" + std::to_string(trophies) + "}");
+  for (auto _ : state) mila.Get(path);
+  state.SetLabel("100 000 players in the season; goal: 500 us");
 }
-BENCHMARK(SignInAmongMany)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(AmongMany, SignIn, "user/sign-in", 1)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(AmongMany, Board, "get-leaderboard", 1)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(AmongMany, BoardAtNoTrophies, "get-leaderboard", 0)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(AmongMany, RankedBoard, "get-leaderboard", 1200)->Unit(benchmark::kMicrosecond);
 
 void ChangeAnAccount(benchmark::State& state) {
   const TestFolder folder;

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <concepts>
+#include <filesystem>
 
 #include "base/error.h"
 
@@ -34,6 +35,7 @@ constexpr const char* Counts = R"(
 CREATE TABLE IF NOT EXISTS score_counts (
   season INTEGER NOT NULL, trophies INTEGER NOT NULL, players INTEGER NOT NULL,
   PRIMARY KEY (season, trophies));
+CREATE INDEX IF NOT EXISTS counts_from_the_top ON score_counts (season, trophies DESC, players);
 CREATE TRIGGER IF NOT EXISTS score_came AFTER INSERT ON season_scores BEGIN
   INSERT INTO score_counts VALUES (new.season, new.trophies, 1)
     ON CONFLICT (season, trophies) DO UPDATE SET players = players + 1;
@@ -116,6 +118,11 @@ Database::Database(const std::string& file) {
     const std::string why = sqlite3_errmsg(connection);
     sqlite3_close(connection);
     throw base::Error("the database " + file + " can't be opened: " + why);
+  }
+  // For its owner alone. What SQLite makes beside it gets the rights that it has.
+  for (const char* part : {"", "-wal", "-shm"}) {
+    std::error_code isMissing;
+    std::filesystem::permissions(file + part, std::filesystem::perms(0600), isMissing);
   }
   try {
     sqlite3_busy_timeout(connection, BusyMilliseconds);
@@ -288,15 +295,61 @@ int32_t Database::CountScores(int32_t season) {
   return query.Next() ? query.Int(0) : 0;
 }
 
-std::vector<Database::Score> Database::Scores(int32_t season, int32_t fromRank, int32_t count) {
+// By the index, from the first one on: it never passes over those who stand before.
+template <class... Values>
+void Database::addScores(std::vector<Score>& scores, size_t most, const char* sql,
+                         const Values&... values) {
+  if (scores.size() >= most) return;
+  Query query(*this, sql, values..., most - scores.size());
+  while (query.Next())
+    scores.push_back({query.Text(0), query.Text(1), query.Text(2), query.Int(3), 0});
+}
+
+std::vector<Database::Score> Database::BestScores(int32_t season, int32_t count) {
   std::vector<Score> scores;
-  Query query(*this,
-              "SELECT user_id, name, image, trophies FROM season_scores WHERE season = ? "
-              "ORDER BY trophies DESC, user_id LIMIT ? OFFSET ?",
-              season, count, fromRank - 1);
-  for (int32_t rank = fromRank; query.Next(); ++rank)
-    scores.push_back({query.Text(0), query.Text(1), query.Text(2), query.Int(3), rank});
+  addScores(scores, static_cast<size_t>(count),
+            "SELECT user_id, name, image, trophies FROM season_scores WHERE season = ? "
+            "ORDER BY trophies DESC, user_id LIMIT ?",
+            season);
+  for (int32_t rank = 0; Score& score : scores) score.Rank = ++rank;
   return scores;
+}
+
+std::vector<Database::Score> Database::ScoresAround(int32_t season, const Score& middle,
+                                                    int32_t places) {
+  const auto most = static_cast<size_t>(places);
+  std::vector<Score> scores, below;
+  addScores(scores, most,
+            "SELECT user_id, name, image, trophies FROM season_scores WHERE season = ? "
+            "AND trophies = ? AND user_id < ? ORDER BY user_id DESC LIMIT ?",
+            season, middle.Trophies, middle.User);
+  addScores(scores, most,
+            "SELECT user_id, name, image, trophies FROM season_scores WHERE season = ? "
+            "AND trophies > ? ORDER BY trophies, user_id DESC LIMIT ?",
+            season, middle.Trophies);
+  std::ranges::reverse(scores);
+  int32_t rank = middle.Rank - static_cast<int32_t>(scores.size());
+  scores.push_back(middle);
+  addScores(below, most,
+            "SELECT user_id, name, image, trophies FROM season_scores WHERE season = ? "
+            "AND trophies = ? AND user_id > ? ORDER BY user_id LIMIT ?",
+            season, middle.Trophies, middle.User);
+  addScores(below, most,
+            "SELECT user_id, name, image, trophies FROM season_scores WHERE season = ? "
+            "AND trophies < ? ORDER BY trophies DESC, user_id LIMIT ?",
+            season, middle.Trophies);
+  scores.insert(scores.end(), below.begin(), below.end());
+  for (Score& score : scores) score.Rank = rank++;
+  return scores;
+}
+
+std::optional<int32_t> Database::TrophiesAt(int32_t season, int32_t rank) {
+  Query query(*this,
+              "SELECT trophies, players FROM score_counts WHERE season = ? ORDER BY trophies DESC",
+              season);
+  while (query.Next())
+    if ((rank -= query.Int(1)) <= 0) return query.Int(0);
+  return std::nullopt;
 }
 
 }  // namespace server

@@ -73,10 +73,16 @@ class Database {
   void PutScore(int32_t season, const Score& score);
   std::optional<Score> ScoreOf(int32_t season, const std::string& user);
   int32_t CountScores(int32_t season);
-  std::vector<Score> Scores(int32_t season, int32_t fromRank, int32_t count);
+  std::vector<Score> BestScores(int32_t season, int32_t count);
+  // That one, and up to so many on either side of it.
+  std::vector<Score> ScoresAround(int32_t season, const Score& middle, int32_t places);
+  // What the player at this rank has; none for one that nobody holds.
+  std::optional<int32_t> TrophiesAt(int32_t season, int32_t rank);
 
  private:
   class Query;
+  template <class... Values>
+  void addScores(std::vector<Score>& scores, size_t most, const char* sql, const Values&... values);
   void execute(const char* sql);
 
   sqlite3* connection = nullptr;

@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 #include <sqlite3.h>
 
+#include <fstream>
+
 #include "server/server_test_support.h"
 
 namespace server {
@@ -12,10 +14,18 @@ constexpr int32_t Season = 3;
 
 void ExpectPlacesAsListed(Database& database, int32_t players) {
   EXPECT_EQ(database.CountScores(Season), players);
-  const auto scores = database.Scores(Season, 1, 1000);
+  const auto scores = database.BestScores(Season, 1000);
   ASSERT_EQ(scores.size(), static_cast<size_t>(players));
-  for (const Database::Score& score : scores)
+  for (const Database::Score& score : scores) {
     EXPECT_EQ(database.ScoreOf(Season, score.User)->Rank, score.Rank) << score.User;
+    EXPECT_EQ(database.TrophiesAt(Season, score.Rank), score.Trophies);
+    const auto around = database.ScoresAround(Season, score, 10);
+    ASSERT_EQ(around.front().Rank, std::max(score.Rank - 10, 1));
+    ASSERT_EQ(around.back().Rank, std::min(score.Rank + 10, players));
+    for (const Database::Score& near : around)
+      EXPECT_EQ(near.User, scores[static_cast<size_t>(near.Rank) - 1].User);
+  }
+  EXPECT_EQ(database.TrophiesAt(Season, players + 1), std::nullopt);
 }
 
 // Many are equal, some move, come back or go. A file from before places were counted gets them too.
@@ -41,6 +51,16 @@ TEST(Database, KnowsEachPlace) {
   sqlite3_close(old);
   Database database(file);
   ExpectPlacesAsListed(database, 59);
+}
+
+TEST(Database, OnlyItsOwnerReadsIt) {
+  const TestFolder folder;
+  const std::string file = folder / "accounts.db";
+  std::ofstream(file).close();  // from before, for everybody
+  const Database database(file);
+  for (const char* part : {"", "-wal", "-shm"})
+    EXPECT_EQ(std::filesystem::status(file + part).permissions(), std::filesystem::perms(0600))
+        << part;
 }
 
 }  // namespace
