@@ -76,6 +76,12 @@ void Content::check(const lockstep::AssetDirectory& matchAssets, std::vector<std
   for (const BoosterEntry& entry : Boosters)
     require(entry.CostCoins > 0,
             "boosters.json: " + base::NameOf(entry.Booster) + ": CostCoins has to be above 0");
+  require(NewAccount.Coins >= 0, "new_account.json: Coins can't be below 0");
+  require(NewAccount.ChestCharges >= 0, "new_account.json: ChestCharges can't be below 0");
+  require(!NewAccount.Unlocked.empty(),
+          "new_account.json: Unlocked is empty: nobody could play a match");
+  for (const auto& [booster, count] : NewAccount.Tokens)
+    require(count >= 0, "new_account.json: Tokens." + base::NameOf(booster) + " can't be below 0");
   require(!MemberCards.Avatars.empty(), "member_cards.json: there is no avatar");
   require(MatchRewards.Streak.MaxWins > 0, "match_rewards.json: Streak.MaxWins has to be above 0");
 

@@ -36,6 +36,8 @@ TEST(Content, MistakesAreToldWithTheirPlace) {
   for (const Case& each : std::vector<Case>{
            {"boosters.json", "Gunner", "Gunnar", "boosters.json: [6].Booster: "},
            {"boosters.json", "Gunner", "Engineer", "boosters.json: Gunner has to stand there once"},
+           {"new_account.json", "100", "-5", "new_account.json: Coins"},
+           {"new_account.json", "[\"Exploder\"]", "[]", "new_account.json: Unlocked"},
            {"trophy_road.json", "\"At\": 70", "\"At\": 30",
             "trophy_road.json: Track[3].At has to be above"},
            {"trophy_road.json", "\"Popper\"", "\"Poper\"",
@@ -48,6 +50,12 @@ TEST(Content, MistakesAreToldWithTheirPlace) {
     const std::string faults = FaultsWith(each.File, each.Text, each.By);
     EXPECT_NE(faults.find(each.Fault), faults.npos) << faults;
   }
+}
+
+// Rewards know boosters by names and numbers of their own.
+TEST(Content, RewardsMeanTheMatchsBoosters) {
+  for (const auto& entry : DescribeEnum(base::Of<BoosterType>{}))
+    EXPECT_EQ(base::NameOf(static_cast<protocol::BoosterKind>(entry.Value)), entry.Name);
 }
 
 }  // namespace

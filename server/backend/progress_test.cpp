@@ -161,6 +161,7 @@ TEST_F(Career, ASeasonEndsPaysOnceAndTheNextBegins) {
   EXPECT_EQ(ended->GetRank(), 1);
   EXPECT_EQ(ended->Claimable->Rewards[0]->Quantity, 2000);  // the league's, and the first place's
   EXPECT_EQ(road.ActiveSeason->Trophies, 0);
+  EXPECT_EQ(road.ActiveSeason->Rank, std::nullopt) << "nobody is first without trophies";
   EXPECT_NE(road.ActiveSeason->SeasonId, first.SeasonId);
 
   // Back and forth again: it stays one season.
