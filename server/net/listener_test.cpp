@@ -7,6 +7,7 @@
 #include <unistd.h>
 
 #include "server/net/certificate.h"
+#include "server/net/server_threads.h"
 #include "server/server_test_support.h"
 
 namespace server {
@@ -38,8 +39,7 @@ struct RunningServer {
   explicit RunningServer(const ListenerSettings& settings) : network(server->Server, settings) {}
   ~RunningServer() {
     network.Stop();
-    isRunning = false;
-    accounts.join();
+    threads.reset();
     server.reset();
   }
   uint16_t Port() const { return network.Port(); }
@@ -47,13 +47,7 @@ struct RunningServer {
  private:
   std::unique_ptr<TestServer> server = std::make_unique<TestServer>();
   Listener network;
-  std::atomic<bool> isRunning = true;
-  std::thread accounts{[this] {
-    while (isRunning) {
-      server->Server.AccountsBox().Wait(std::chrono::milliseconds(10));
-      server->Server.UpdateAccounts();
-    }
-  }};
+  std::optional<ServerThreads> threads{server->Server};
 };
 
 TEST(Listener, AnswersLikeAnyWebServer) {
@@ -82,10 +76,21 @@ TEST(Listener, AnswersLikeAnyWebServer) {
   }
 }
 
+TEST(Listener, AnswersToHeadHaveNoBody) {
+  const RunningServer server({.Port = 0});
+  const std::string answers = Say(server.Port(),
+                                  "HEAD /user/sign-in HTTP/1.1\r\n\r\n"
+                                  "GET /user/sign-in HTTP/1.1\r\nConnection: close\r\n\r\n");
+  const size_t end = answers.find("\r\n\r\n");
+  ASSERT_NE(end, answers.npos);
+  EXPECT_TRUE(answers.substr(end + 4).starts_with("HTTP/1.1 401 ")) << answers;
+}
+
 // The rooms of this server never get to what comes.
 TEST(Listener, AFloodWaitsWithItsSender) {
-  const RunningServer server({.Port = 0});
-  const int line = Connect(server.Port());
+  auto server = std::make_unique<TestServer>();
+  Listener network(server->Server, {.Port = 0});
+  const int line = Connect(network.Port());
   const std::string hello =
       "GET /rooms HTTP/1.1\r\nHost: localhost\r\nUpgrade: websocket\r\nConnection: upgrade\r\n"
       "Sec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\nSec-WebSocket-Version: 13\r\n\r\n";
@@ -105,6 +110,8 @@ TEST(Listener, AFloodWaitsWithItsSender) {
   EXPECT_LT(sent, Many);
   EXPECT_EQ(recv(line, answer, sizeof(answer), MSG_DONTWAIT), -1) << "it still stands";
   close(line);
+  network.Stop();
+  server.reset();
 }
 
 // As browsers ask: without these answers they keep a page from reading any other.

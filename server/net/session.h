@@ -215,6 +215,8 @@ class HttpSession : public std::enable_shared_from_this<HttpSession<Stream>> {
     response->keep_alive(parser->get().keep_alive() && answer.Code != 413);
     response->body() = std::move(answer.Body);
     response->prepare_payload();
+    // Only how long it would be, or the next answer seems to begin with it.
+    if (parser->get().method() == http::verb::head) response->body().clear();
     beast::get_lowest_layer(stream).expires_after(TimeToAsk);
     http::async_write(stream, *response,
                       [self = this->shared_from_this()](beast::error_code error, size_t) {
