@@ -48,7 +48,8 @@ void AmongMany(benchmark::State& state, const char* path, int32_t trophies) {
 }
 BENCHMARK_CAPTURE(AmongMany, SignIn, "user/sign-in", 1)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(AmongMany, Board, "get-leaderboard", 1)->Unit(benchmark::kMicrosecond);
-BENCHMARK_CAPTURE(AmongMany, BoardAtNoTrophies, "get-leaderboard", 0)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(AmongMany, BoardAtNoTrophies, "get-leaderboard", 0)
+    ->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(AmongMany, RankedBoard, "get-leaderboard", 1200)->Unit(benchmark::kMicrosecond);
 
 void ChangeAnAccount(benchmark::State& state) {

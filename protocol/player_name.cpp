@@ -10,8 +10,8 @@ struct Range {
   char32_t First, Last;
 };
 
-constexpr std::array SteeringSigns = {
-    Range{0x0, 0x1F}, Range{0x7F, 0x9F}, Range{0x202A, 0x202E}, Range{0x2066, 0x2069}};
+constexpr std::array SteeringSigns = {Range{0x0, 0x1F}, Range{0x7F, 0x9F}, Range{0x202A, 0x202E},
+                                      Range{0x2066, 0x2069}};
 
 // All that stands for a space, is drawn as one, or only changes its neighbours.
 constexpr std::array InvisibleSigns = {

@@ -14,12 +14,11 @@
 #include "base/error.h"
 #include "server/net/certificate.h"
 #include "server/net/listener.h"
+#include "server/net/server_threads.h"
 #include "server/server.h"
 #include "simulation/play/match_setup.h"
 
 namespace {
-
-using namespace std::chrono;
 
 std::atomic<bool> isWanted = true;  // free of locks, as signals need it
 
@@ -96,28 +95,11 @@ void Run(server::program::Options options) {
               options.IsDevelopment ? "http://127.0.0.1" : "https://0.0.0.0", listener.Port());
   std::fflush(stdout);
 
-  std::atomic<bool> isRunning = true;
-  std::thread accounts([&] {
-    while (isRunning) {
-      server->AccountsBox().Wait(milliseconds(100));
-      server->UpdateAccounts();
-    }
-  });
-  std::thread rooms([&] {
-    auto last = steady_clock::now();
-    bool isBusy = false;
-    while (isRunning) {
-      server->RoomsBox().Wait(isBusy ? milliseconds(2) : milliseconds(100));
-      const auto now = steady_clock::now();
-      isBusy = server->UpdateRooms(duration<double>(now - last).count());
-      last = now;
-    }
-  });
-  while (isWanted) std::this_thread::sleep_for(milliseconds(100));
-  listener.Stop();
-  isRunning = false;
-  accounts.join();
-  rooms.join();
+  {
+    const server::ServerThreads threads(*server);
+    while (isWanted) std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    listener.Stop();
+  }
   server.reset();
 }
 

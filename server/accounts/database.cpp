@@ -311,7 +311,8 @@ std::vector<Database::Score> Database::BestScores(int32_t season, int32_t count)
             "SELECT user_id, name, image, trophies FROM season_scores WHERE season = ? "
             "ORDER BY trophies DESC, user_id LIMIT ?",
             season);
-  for (int32_t rank = 0; Score& score : scores) score.Rank = ++rank;
+  int32_t rank = 0;
+  for (Score& score : scores) score.Rank = ++rank;
   return scores;
 }
 

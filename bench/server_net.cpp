@@ -1,0 +1,253 @@
+// How many matches between people one core carries, as strangers play them: over TLS, each device on a
+// line of its own, at the pace of the clock.
+//
+// The devices play in this process too, without running the match. What their thread takes is not
+// counted. Where TicksASecond isn't 60, the machine was too busy for a figure.
+//
+// Three fifths of the server's time is the network: a third of that the system's, a third TLS.
+#include <benchmark/benchmark.h>
+#include <sys/resource.h>
+#include <time.h>
+
+#include <boost/asio/awaitable.hpp>
+#include <boost/asio/co_spawn.hpp>
+#include <boost/asio/detached.hpp>
+#include <boost/asio/io_context.hpp>
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/ssl.hpp>
+#include <boost/asio/steady_timer.hpp>
+#include <boost/asio/use_awaitable.hpp>
+#include <boost/beast/core.hpp>
+#include <boost/beast/ssl.hpp>
+#include <boost/beast/websocket.hpp>
+#include <boost/beast/websocket/ssl.hpp>
+#include <future>
+#include <thread>
+
+#include "lockstep/session/messages.h"
+#include "lockstep/session/snapshot.h"
+#include "protocol/trophy_road.h"
+#include "server/net/certificate.h"
+#include "server/net/listener.h"
+#include "server/net/server_threads.h"
+#include "server/server_test_support.h"
+#include "simulation/schema/bubble_shooter.h"
+
+namespace server {
+namespace {
+
+namespace asio = boost::asio;
+namespace beast = boost::beast;
+using asio::use_awaitable;
+using asio::ip::tcp;
+using protocol::RoomEventKind;
+using protocol::RoomRequestKind;
+using Clock = std::chrono::steady_clock;
+template <class T>
+using Task = asio::awaitable<T>;
+
+constexpr int Lead = 6;  // ticks that an input is early
+constexpr std::chrono::nanoseconds TickTime(1'000'000'000 / 60);
+
+double Seconds(clockid_t clock) {
+  timespec time;
+  clock_gettime(clock, &time);
+  return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+}
+
+// The server as its program runs it.
+struct Program {
+  explicit Program(const std::string& folder) {
+    MakeCertificate(folder + "/certificate.pem", folder + "/key.pem", {"localhost"});
+    listener = std::make_unique<Listener>(
+        Test->Server,
+        ListenerSettings{
+            .Port = 0, .Certificate = folder + "/certificate.pem", .Key = folder + "/key.pem"});
+  }
+  ~Program() {
+    listener->Stop();
+    threads.reset();
+    Test.reset();
+  }
+
+  std::unique_ptr<TestServer> Test = std::make_unique<TestServer>();
+  std::unique_ptr<Listener> listener;
+  std::optional<ServerThreads> threads{Test->Server};
+};
+
+// All devices, on one thread.
+struct Devices {
+  explicit Devices(uint16_t port) : Place(asio::ip::address_v4::loopback(), port) {}
+
+  asio::io_context Context{1};
+  asio::ssl::context Tls{asio::ssl::context::tls_client};
+  const tcp::endpoint Place;
+  int Playing = 0;
+  int64_t Ticks = 0;  // that have come back, to all of them
+};
+
+class Device {
+ public:
+  Device(Devices& allIn, int matchIn, int seatIn, std::string tokenIn)
+      : all(allIn), match(matchIn), seat(seatIn), token(std::move(tokenIn)) {}
+
+  Task<void> Play() {
+    co_await connect();
+    co_await enter();
+    ++all.Playing;
+    asio::co_spawn(all.Context, send(), asio::detached);
+    for (;;) {
+      const std::string message = co_await read();
+      if (!stream.got_binary()) continue;
+      lockstep::ReadMessage<lockstep::StartMessage, lockstep::TicksMessage>(
+          std::as_bytes(std::span(message)), [&]<class Message>(const Message& got) {
+            if constexpr (std::same_as<Message, lockstep::TicksMessage>) all.Ticks += got.Count;
+          });
+    }
+  }
+
+ private:
+  Task<void> connect() {
+    co_await beast::get_lowest_layer(stream).async_connect(all.Place, use_awaitable);
+    beast::get_lowest_layer(stream).socket().set_option(tcp::no_delay(true));
+    co_await stream.next_layer().async_handshake(asio::ssl::stream_base::client, use_awaitable);
+    co_await stream.async_handshake("localhost", "/rooms", use_awaitable);
+  }
+
+  Task<std::string> read() {
+    buffer.clear();
+    co_await stream.async_read(buffer, use_awaitable);
+    co_return beast::buffers_to_string(buffer.data());
+  }
+  Task<void> write(std::string message, bool isText) {
+    stream.text(isText);
+    co_await stream.async_write(asio::buffer(message), use_awaitable);
+  }
+  Task<protocol::RoomEvent> hear(RoomEventKind kind) {
+    for (;;) {
+      const std::string text = co_await read();
+      auto event = ProtocolDeserializer::Deserialize<protocol::RoomEvent>(text);
+      if (event.Kind == kind) co_return event;
+    }
+  }
+
+  // Both find the one room for their match. Who has made it starts it.
+  Task<void> enter() {
+    co_await write(token, true);
+    co_await hear(RoomEventKind::Ready);
+    protocol::RoomRequest join{
+        .Kind = RoomRequestKind::Join, .UserId = std::to_string(seat), .AppVersion = "1"};
+    const std::string number = std::to_string(match);
+    join.Filter = "C0 BETWEEN " + number + " AND " + number + ";";
+    join.Options.emplace();
+    join.Options->CustomRoomProperties = {{"C0", float(match)}};
+    join.Options->CustomRoomPropertiesForLobby = {"C0"};
+    const std::string joinText = ProtocolDeserializer::Serialize(join);
+    co_await write(joinText, true);
+    const protocol::RoomEvent joined = co_await hear(RoomEventKind::Joined);
+    if (joined.HasCreated) {
+      co_await hear(RoomEventKind::MemberJoined);
+      protocol::RoomRequest start{.Kind = RoomRequestKind::SetRoom};
+      start.Properties = {{"START", true},
+                          {"MAP", ToString(TestMatchAssets()->FindByName("score")->Id)}};
+      co_await write(ProtocolDeserializer::Serialize(start), true);
+    }
+    co_await hear(RoomEventKind::RoomChanged);
+
+    setup = SetUpTestMatch("score", joined.Room->Name, "");
+    const lockstep::JoinMessage own{
+        .Description = lockstep::DescriptionOf(simulation::BubbleShooter::Instance()),
+        .UpdateFPS = 60,
+        .PlayerCount = 2,
+        .LocalPlayerCount = 1,
+        .Config = simulation::RuntimeConfig::ToByteArray(*setup.Config)};
+    co_await write(textOf(own), false);
+    const std::string started = co_await read();
+  }
+
+  template <class Message>
+  static std::string textOf(const Message& message) {
+    const std::vector<std::byte> bytes = lockstep::WriteMessage(message);
+    return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
+  }
+
+  // An input for each tick, and a checksum, as the game sends them.
+  Task<void> send() {
+    asio::steady_timer timer(all.Context, Clock::now());
+    for (int32_t tick = 1;; ++tick) {
+      lockstep::InputsMessage inputs{.Tick = tick};
+      lockstep::PlayerInput& own = inputs.Players.emplace_back();
+      lockstep::BitBuffer bytes = lockstep::BitBuffer::Writer(lockstep::MaxInputSize);
+      simulation::Input person = simulation::RestlessInput(setup.Config->Seed, seat, tick);
+      bytes.Serialize(person);
+      own.Input = lockstep::InputBytes(bytes.Bytes());
+      if (tick == 1)
+        own.Record = simulation::RuntimePlayer::ToByteArray(setup.Players[size_t(seat)]);
+      if (tick > 2 * Lead) {
+        inputs.FirstChecksumTick = tick - 2 * Lead;
+        inputs.Checksums = {1};
+      }
+      co_await write(textOf(inputs), false);
+      if (tick < Lead) continue;
+      timer.expires_at(timer.expiry() + TickTime);
+      co_await timer.async_wait(use_awaitable);
+    }
+  }
+
+  Devices& all;
+  const int match, seat;
+  const std::string token;
+  beast::websocket::stream<beast::ssl_stream<beast::tcp_stream>> stream{all.Context, all.Tls};
+  beast::flat_buffer buffer;
+  simulation::MatchSetup setup;
+};
+
+void MatchesOverTls(benchmark::State& state) {
+  const auto matches = static_cast<int>(state.range(0));
+  rlimit files{};
+  getrlimit(RLIMIT_NOFILE, &files);
+  files.rlim_cur = files.rlim_max;
+  setrlimit(RLIMIT_NOFILE, &files);
+  const TestFolder folder;
+  Program program(folder / "");
+  Devices devices(program.listener->Port());
+  std::vector<std::unique_ptr<Device>> all;
+  for (int i = 0; i < 2 * matches; ++i) {
+    std::promise<std::string> token;
+    program.Test->Server.Ask({.Method = "POST", .Path = protocol::SignUpPath, .Body = "{}"},
+                             [&](Answer answer) { token.set_value(std::move(answer.Body)); });
+    const auto made =
+        ProtocolDeserializer::Deserialize<protocol::SignUpResponse>(token.get_future().get());
+    all.push_back(std::make_unique<Device>(devices, i / 2, i % 2, made.Token));
+  }
+
+  double ticks = 0, ofServer = 0, seconds = 0;
+  for (auto _ : state) {
+    for (const auto& device : all) {
+      asio::co_spawn(devices.Context, device->Play(), [](std::exception_ptr error) {
+        if (error) std::rethrow_exception(error);
+      });
+      devices.Context.run_for(std::chrono::milliseconds(3));  // nobody's ticks fall together
+    }
+    while (devices.Playing < 2 * matches) devices.Context.run_one();
+    devices.Context.run_for(std::chrono::seconds(2));
+    const auto serverTime = [] {
+      return Seconds(CLOCK_PROCESS_CPUTIME_ID) - Seconds(CLOCK_THREAD_CPUTIME_ID);
+    };
+    const int64_t ticksBefore = devices.Ticks;
+    const double before = serverTime(), start = Seconds(CLOCK_MONOTONIC);
+    devices.Context.run_for(std::chrono::seconds(10));
+    ofServer = serverTime() - before;
+    seconds = Seconds(CLOCK_MONOTONIC) - start;
+    ticks = double(devices.Ticks - ticksBefore);
+  }
+  state.counters["TicksASecond"] = ticks / seconds / 2 / matches;
+  state.counters["MatchesOnOneCore"] = matches * seconds / ofServer;
+  state.SetLabel("goal: 300 on one core");
+}
+BENCHMARK(MatchesOverTls)->Arg(30)->Arg(300)->Iterations(1)->Unit(benchmark::kSecond);
+
+}  // namespace
+}  // namespace server
+
+BENCHMARK_MAIN();
