@@ -67,7 +67,7 @@ class Evening : public testing::Test {
 
   // --- Menus
 
-  // Through all that opens by itself, such as results, rewards and news, until that can be touched.
+  // Through all that opens by itself, until that can be touched.
   void GoOnTo(const std::string& goal) {
     for (int tries = 0; tries < 200; ++tries) {
       const std::vector<std::string> texts = TextsOnScreen();
@@ -75,8 +75,7 @@ class Evening : public testing::Test {
       read.insert(texts.begin(), texts.end());
       const auto joins = std::find(texts.begin(), texts.end(), "joins your team");
       if (joins != texts.end()) newestStar = joins[-1];
-      for (const char* on : {"Continue", "MainButton", "Collect"})
-        if (player.TapIfThere(on)) break;
+      player.GoOn();
       player.Wait(0.5f);
     }
     throw base::Error("There is no way to " + goal + ".\n" + player.Screen());
@@ -178,6 +177,29 @@ TEST_F(Evening, LeadsThroughTheWholeGame) {
   EXPECT_EQ(account.wins, victories);
   EXPECT_EQ(player.TextAfter("<sprite name=coin> "), WithCommas(account.coins));
   EXPECT_TRUE(player.Sees(trophies)) << trophies << "\n" << player.Screen();
+}
+
+// Its popup comes with the menu, which then takes no touches.
+TEST_F(Evening, ASeasonMayEndBehindAnotherPage) {
+  game.SkipTutorial();
+  game.Open();
+  GoOnTo("Play");
+  game.Ask("POST", "debug/add-trophies", R"({"Amount": 300})");
+  ComeBack(0);
+  for (const char* page : {"Roads/Road", "Roads/Board"}) {
+    GoOnTo("Play");
+    player.Tap("Play");
+    player.WaitFor("OwnPod");
+    Play(Ending::Conceded);  // only who has played has a place in the season
+    player.Tap(page);
+    player.Wait(1.5f);
+    Time::SetUtc(Time::Utc() + 7 * 24 * 3'600'000ll);
+    player.Wait(3);
+    player.Tap("Back");
+    player.Wait(2);
+    EXPECT_TRUE(player.Find("Claim")) << page << "\n" << player.Screen();
+    EXPECT_FALSE(player.Find("Play")) << page << "\n" << player.Screen();
+  }
 }
 
 // At once, in the next face-off, and the next day.

@@ -148,6 +148,12 @@ class ScriptedPlayer {
     if (control) Tap(control->Place);
     return control.has_value();
   }
+  // Through what opens by itself, such as results, rewards and notices. False where nothing of it is seen.
+  bool GoOn() {
+    for (const char* on : {"Continue", "MainButton", "Collect", "OK", "Ok"})
+      if (TapIfThere(on)) return true;
+    return false;
+  }
   void Drag(engine::Vector2 from, engine::Vector2 to) {
     using engine::Input, engine::TouchPhase;
     constexpr int frames = 12;

@@ -1,5 +1,7 @@
 #include "client/flow/popups/confirmation_popup.h"
 
+#include "client/core/services/service_locator.h"
+#include "client/presentation/i_screen_manager.h"
 #include "client/presentation/screens/user_object.h"
 
 namespace client {
@@ -9,6 +11,13 @@ REGISTER_TYPE(ConfirmationPopup)
 void ConfirmationPopup::Describe(engine::Type<ConfirmationPopup>& type) {
   type.Operation("HandlePositiveClick", &ConfirmationPopup::HandlePositiveClick);
   type.Operation("HandleNegativeClick", &ConfirmationPopup::HandleNegativeClick);
+}
+
+void ConfirmationPopup::ShowNotice(const std::string& title, const std::string& message) {
+  const auto hide = [] { ServiceLocator::ScreenManagerService().HideScreen(ScreenType::Dialog); };
+  ServiceLocator::ScreenManagerService().ShowScreen(
+      ScreenType::Dialog,
+      DialogProperties{.Message = message, .Title = title, .OnPositive = hide});
 }
 
 void ConfirmationPopup::SetUserObject(const std::any& userObject) {

@@ -19,6 +19,9 @@ class ConfirmationPopup : public ManagedScreen {
     std::function<void()> OnNegative;  // none: no second button
   };
 
+  // One that only tells something, and goes by its button.
+  static void ShowNotice(const std::string& title, const std::string& message);
+
   void SetUserObject(const std::any& userObject) override;
   void HandlePositiveClick();
   void HandleNegativeClick();

@@ -28,6 +28,7 @@ void LeaderboardDisplay::Show(bool instant, Action onComplete) {
 }
 
 void LeaderboardDisplay::Hide(Action onComplete, bool instant) {
+  asking.Stop();
   SlideOf(Transition).SetDirection(SlideDirection::Right);
   Transitionable::Hide(std::move(onComplete), instant);
 }
@@ -41,23 +42,27 @@ void LeaderboardDisplay::Init() {
   KillTweens(results);
   loading->SetAlpha(1);
   results->SetAlpha(0);
-  isFetching = true;
+  asking.About(++looks, [this](bool, Callback<> again) { ask(std::move(again)); });
+}
 
+void LeaderboardDisplay::ask(std::function<void()> again) {
+  isFetching = true;
   IDynamicGameData& gameData = ServiceLocator::DynamicGameData();
   const auto onResult = [self = Ref(this)](const LeaderboardData& newData) {
     if (self) self->BindToData(newData);
   };
-  const auto onFailed = [self = Ref(this)] {
-    if (self) self->onFailure();
+  const auto onFailed = [self = Ref(this), again = std::move(again)] {
+    if (!self) return;
+    self->isFetching = false;
+    self->lastFetchTime = 0;  // another look needn't wait
+    if (self->data) self->showResults();
+    again();
   };
   isAllTime ? gameData.GetLeaderboardAllTime(onResult, onFailed)
             : gameData.GetLeaderboard(onResult, onFailed);
 }
 
-// What was there before is seen again, and the next look asks anew.
-void LeaderboardDisplay::onFailure() {
-  isFetching = false;
-  lastFetchTime = 0;
+void LeaderboardDisplay::showResults() {
   FadeTo(*loading, 0, crossFadeDuration);
   FadeTo(*results, 1, crossFadeDuration);
 }
@@ -85,8 +90,7 @@ void LeaderboardDisplay::BindList(UiObject& container, const std::vector<Leaderb
     entries.push_back(view);
     if (list[i].IsMe) own = view;
   }
-  FadeTo(*loading, 0, crossFadeDuration);
-  FadeTo(*results, 1, crossFadeDuration);
+  showResults();
   if (own)
     GenericExtensions::NextFrame(*this, [this, own] {
       if (own) scrollTo(own->Rect());

@@ -1,10 +1,11 @@
 // One board: the best three, and the players around this one. It asks for them when it is first shown,
-// and then only after a while without a look at it.
+// until they come, and then only after a while without a look at it.
 #pragma once
 
 #include <optional>
 #include <vector>
 
+#include "client/core/util/ask_again.h"
 #include "client/meta/boards/leaderboard_entry_view.h"
 #include "client/presentation/transitions/transitionable.h"
 #include "engine/ui/scroll_view.h"
@@ -27,7 +28,8 @@ class LeaderboardDisplay : public Transitionable {
 
  private:
   void scrollTo(UiObject& row);
-  void onFailure();
+  void ask(std::function<void()> again);
+  void showResults();
 
   Ref<CanvasGroup> loading, results;
   float crossFadeDuration = 0.5f;
@@ -40,6 +42,8 @@ class LeaderboardDisplay : public Transitionable {
   std::vector<Ref<LeaderboardEntryView>> entries;
   int64_t lastFetchTime = 0;
   bool isFetching = false;
+  int looks = 0;
+  AskAgain asking{*this};
   std::optional<LeaderboardData> data;
 
   friend FIELDS_OF(LeaderboardDisplay, Transitionable, loading, results, crossFadeDuration,

@@ -49,14 +49,26 @@ TEST_F(LeaderboardTest, ScrollsToThePlayer) {
   EXPECT_NEAR(view.FromWorld(rows.at(20)->Rect().WorldPosition()).Y, 0, 1);
 }
 
-// A failure is no reason to wait.
+// By itself after a while, and at once for another look. The loading sign stays until something is there.
 TEST_F(LeaderboardTest, AsksAgainAfterAFailure) {
   auto& screen =
       Instantiate(*Resources::Load<LeaderboardsScreen>("ui/screens/leaderboards"), &canvas);
   Frames(1);
+  auto& board = *screen.Object().FindInChildren<LeaderboardDisplay>();
+  const auto* loading = board.Object().FindByPath("Loading")->Find<CanvasGroup>();
   data.Boards.at(0).OnFailure();
-  screen.Object().FindInChildren<LeaderboardDisplay>()->Init();
-  EXPECT_EQ(data.Boards.size(), 2u);
+  Frames(9 * 50);
+  EXPECT_EQ(data.Boards.size(), 1u);
+  EXPECT_EQ(loading->Alpha(), 1);
+  Frames(2 * 50);
+  ASSERT_EQ(data.Boards.size(), 2u);
+  data.Boards[1].OnFailure();
+  board.Init();
+  ASSERT_EQ(data.Boards.size(), 3u);
+  data.Boards[2].OnResult({});
+  Frames(11 * 50);
+  EXPECT_EQ(data.Boards.size(), 3u);
+  EXPECT_EQ(loading->Alpha(), 0);
 }
 
 }  // namespace

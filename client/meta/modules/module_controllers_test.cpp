@@ -1,9 +1,11 @@
 #include "client/core/events/event_bus.h"
 #include "client/core/util/time_utils.h"
+#include "client/flow/popups/confirmation_popup.h"
 #include "client/meta/meta_test.h"
 #include "client/meta/modules/inbox_controller.h"
 #include "client/meta/modules/inbox_reading.h"
 #include "client/meta/modules/rate_us_controller.h"
+#include "client/meta/modules/share_invite_link_generator.h"
 #include "client/meta/rewards/managed_rewards_screen.h"
 
 namespace client {
@@ -53,6 +55,17 @@ TEST_F(ModuleControllersTest, ReviewsAreAskedForOnceForEachState) {
   rateUs.SetProtocol(State(ModuleType::RateUs, R"({"Show": true})", false));  // only read again
   collect();
   EXPECT_EQ(screens.Shown.size(), 1u);
+}
+
+// Where there is no sheet for sharing, nothing else would show that the button did something.
+TEST_F(ModuleControllersTest, ACopiedLinkIsToldOf) {
+  ServiceLocator::ScreenManagerService().ShowScreen(ScreenType::ShareInviteLinkPopup);
+  UiObject::New("popup").Add<ShareInviteLinkGenerator>().onInviteLinkGenerated("https://a.link");
+  EXPECT_EQ(screens.Types(), std::vector{ScreenType::Dialog});
+  const auto notice = std::any_cast<ConfirmationPopup::DialogProperties>(screens.UserObject);
+  EXPECT_EQ(notice.Message, "The link has been copied.");
+  notice.OnPositive();
+  EXPECT_TRUE(screens.Types().empty());
 }
 
 }  // namespace

@@ -4,6 +4,9 @@
 #include "client/core/analytics/player_analytics_events.h"
 #include "client/core/attribution/attribution_service.h"
 #include "client/core/logging/brackwenlog.h"
+#include "client/core/services/service_locator.h"
+#include "client/flow/popups/confirmation_popup.h"
+#include "client/presentation/i_screen_manager.h"
 #include "engine/device/share_sheet.h"
 #include "engine/scene/type.h"
 #include "protocol/account_calls.h"
@@ -25,10 +28,14 @@ void ShareInviteLinkGenerator::ShareUserInviteLink(const std::string& referrerID
 void ShareInviteLinkGenerator::onInviteLinkGenerated(const std::string& link) {
   AttributionLinks::Log("onInviteLinkGenerated", link);
   AnalyticsManager::LogEvent(InviteLinkGeneratedEvent());
-  ShareSheet::Share(ShareSheetSubject, ShareSheetText, link,
-                    [](const std::string& result, const std::string& target) {
-                      Brackwenlog::LogDebug("Share result: " + result + ", selected app: " + target);
-                    });
+  ShareSheet::Share(
+      ShareSheetSubject, ShareSheetText, link,
+      [](const std::string& result, const std::string& target) {
+        Brackwenlog::LogDebug("Share result: " + result + ", selected app: " + target);
+        if (target != ShareSheet::ClipboardTarget) return;  // the sheet was seen
+        ServiceLocator::ScreenManagerService().HideScreen(ScreenType::ShareInviteLinkPopup);
+        ConfirmationPopup::ShowNotice("Play with friends", "The link has been copied.");
+      });
 }
 
 void ShareInviteLinkGenerator::onInviteLinkGeneratedFailure(const std::string& error) {

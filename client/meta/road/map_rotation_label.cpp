@@ -26,15 +26,14 @@ void MapRotationLabel::OnModulesUpdated(std::shared_ptr<LegacyModulesData> modul
   Object().SetActive(road && map);
   if (!road || !map) return;
   timer->Label()->SetTemplate(StringExtensions::Format(timerPrefixFormat, map->visualName, "{0}"));
+  asking.Stop();
   rotationDate = road->MapRotationDate;
   timer->Set(rotationDate, [this] { OnTimerComplete(); });
 }
 
 void MapRotationLabel::OnTimerComplete() {
-  refresh.Ask(rotationDate, [self = Ref(this), ended = rotationDate](bool) {
-    ServiceLocator::DynamicGameData().GetTrophyRoad([self, ended] {
-      if (self && self->rotationDate == ended) self->OnTimerComplete();
-    });
+  asking.About(rotationDate, [](bool, Callback<> again) {
+    ServiceLocator::DynamicGameData().GetTrophyRoad(std::move(again));
   });
 }
 

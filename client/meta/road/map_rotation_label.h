@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "client/meta/road/refresh_at_end.h"
+#include "client/core/util/ask_again.h"
 #include "client/presentation/display/countdown.h"
 #include "protocol/trophy_road.h"
 
@@ -22,7 +22,7 @@ class MapRotationLabel : public Component {
   Ref<CountdownController> timer;
   std::string timerPrefixFormat =
       "Today: {0} <sprite name=reload> <color=#FFD800>{1}</color>";  // the map, the time
-  RefreshAtEnd refresh{*this};
+  AskAgain asking{*this};
   int64_t rotationDate = 0;
 
   friend FIELDS_OF(MapRotationLabel, Component, timer, timerPrefixFormat)

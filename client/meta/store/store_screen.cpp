@@ -28,20 +28,18 @@ void StoreScreen::showLoading() {
 
 void StoreScreen::OnEnabled() {
   Raycaster->SetEnabled(true);  // whatever worked at the last visit
-  const auto isCurrent = [self = Ref(this), visit = ++visits] {
-    return self && self->visits == visit && self->Object().IsActiveInTree();
-  };
-  ServiceLocator::DynamicGameData().GetStoreOffers(
-      [this, isCurrent](const StoreData& data) {
-        if (isCurrent()) SetItems(data);
-      },
-      [this, isCurrent] {  // the next visit asks again
-        if (isCurrent()) FadeTo(*Loading, 0, CrossFadeDuration);
-      });
+  ++visits;
+  asking.About(visits, [self = Ref(this), visit = visits](bool, Callback<> again) {
+    const auto show = [self, visit](const StoreData& data) {
+      if (self && self->visits == visit && self->Object().IsActiveInTree()) self->SetItems(data);
+    };
+    ServiceLocator::DynamicGameData().GetStoreOffers(show, std::move(again));
+  });
 }
 
 void StoreScreen::OnDisabled() {
   ++visits;
+  asking.Stop();
   showLoading();
   GenericExtensions::DestroyAllChildren(Content->Object());
 }

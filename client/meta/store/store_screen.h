@@ -1,7 +1,9 @@
-// The store's page. Each visit asks the backend for all that there is, and builds it anew.
+// The store's page. Each visit asks the backend for all that there is, until it says so, and builds it
+// anew.
 #pragma once
 
 #include "client/core/collections/serialized_dictionaries.h"
+#include "client/core/util/ask_again.h"
 #include "client/meta/store/store_item_view.h"
 #include "client/presentation/display/countdown.h"
 #include "engine/ui/canvas_group.h"
@@ -51,6 +53,7 @@ class StoreScreen : public Component {
   Ref<ScrollView> ScrollRect;
   float CrossFadeDuration = 0.5f;
   int visits = 0;  // only the answer to the latest one counts
+  AskAgain asking{*this};
 
   friend FIELDS_OF(StoreScreen, Component, Prefabs, SectionViewPrefab, Loading, ItemRowPrefab,
                    Content, Raycaster, ScrollRect, CrossFadeDuration)

@@ -56,6 +56,24 @@ TEST_F(StoreTest, ShowsSectionsAndRowsInTheirOrder) {
   EXPECT_EQ(Shown(), Texts{});
 }
 
+TEST_F(StoreTest, AsksAgainWhileItIsOpen) {
+  store = Instantiate(Resources::Load<StoreScreen>("ui/store/page"), &canvas);
+  Frames(1);
+  const auto* loading = store->Object().FindByPath("Loading")->Find<CanvasGroup>();
+  for (const size_t asked : {1, 2, 3}) {
+    ASSERT_EQ(data.Stores.size(), asked);
+    data.Stores.back().OnFailure();
+    Frames(9 * 50);
+    EXPECT_EQ(data.Stores.size(), asked);
+    EXPECT_EQ(loading->Alpha(), 1);
+    Frames(2 * 50);
+  }
+  store->Object().SetActive(false);
+  data.Stores.back().OnFailure();
+  Frames(11 * 50);
+  EXPECT_EQ(data.Stores.size(), 4u);
+}
+
 TEST_F(StoreTest, TheChestFillsUp) {
   const int64_t now = TimeUtils::EpochMilliseconds();
   struct Case {

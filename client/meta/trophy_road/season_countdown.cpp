@@ -30,6 +30,7 @@ void SeasonCountdown::OnStarted() {
 
 void SeasonCountdown::Set(const TrophyRoadStateProtocol& road) {
   if (!road.ActiveSeason) return countdownController->SetEnabled(false);
+  asking.Stop();
   endDate = road.ActiveSeason->EndDate;
   countdownController->Set(endDate, [this] { OnTimerFinished(); });
 }
@@ -40,11 +41,11 @@ void SeasonCountdown::OnModulesUpdated(std::shared_ptr<LegacyModulesData> module
 }
 
 void SeasonCountdown::OnTimerFinished() {
-  refresh.Ask(endDate, [self = Ref(this), ended = endDate](bool isFirst) {
-    if (isFirst) ServiceLocator::ScreenManagerService().ShowScreen(ScreenType::Spinner);
-    ServiceLocator::DynamicGameData().GetTrophyRoad([self, ended, isFirst] {
-      if (isFirst) HideSpinner();
-      if (self && self->endDate == ended) self->OnTimerFinished();
+  asking.About(endDate, [](bool isNew, Callback<> again) {
+    if (isNew) ServiceLocator::ScreenManagerService().ShowScreen(ScreenType::Spinner);
+    ServiceLocator::DynamicGameData().GetTrophyRoad([isNew, again] {
+      if (isNew) HideSpinner();
+      again();
     });
   });
 }

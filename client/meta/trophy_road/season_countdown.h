@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "client/meta/road/refresh_at_end.h"
+#include "client/core/util/ask_again.h"
 #include "client/presentation/display/countdown.h"
 #include "protocol/trophy_road.h"
 
@@ -23,7 +23,7 @@ class SeasonCountdown : public Component {
   void OnTimerFinished();
 
   Ref<CountdownController> countdownController;
-  RefreshAtEnd refresh{*this};
+  AskAgain asking{*this};
   int64_t endDate = 0;
 
   friend FIELDS_OF(SeasonCountdown, Component, countdownController)

@@ -8,6 +8,7 @@
 #include "client/online/game_data/i_dynamic_game_data.h"
 #include "client/online/host/i_bubble_set_service.h"
 #include "client/presentation/i_screen_manager.h"
+#include "engine/time/engine.h"
 
 namespace client {
 
@@ -93,10 +94,15 @@ void TrophyRoadController::HandleSceneScreenTransitionHideCompleted() {
   if (!isTrophyScreenAnimating && trophyRoadMainMenuView) HandleTrophyScreenShown();
 }
 
-// Who plays again at once gets the presents after that match: it would take their screens away.
+// Who plays again at once gets the presents after that match: it would take their screens away. And the
+// page that gives the bars back is still about to go: it would take the backdrop along.
 void TrophyRoadController::onBarsChanged(bool areShown) {
   isAway = !areShown;
-  if (areShown && !isBusy && std::exchange(hasWaitingState, false)) RunTrophyRoad();
+  if (!areShown) return;
+  Engine::CallLater([self = Ref(this)] {
+    if (self && !self->isBusy && std::exchange(self->hasWaitingState, false))
+      self->RunTrophyRoad();
+  });
 }
 
 bool TrophyRoadController::hasNewSeason() const {

@@ -118,6 +118,8 @@ TEST_F(TrophyRoadControllerTest, PresentsWaitWhileAnOpponentIsLookedFor) {
   Frames(500);
   EXPECT_TRUE(data.Claims.empty());
   EventBus::BottomBar::ChangeVisibility.Raise(true);  // it was called off
+  EXPECT_TRUE(data.Claims.empty()) << "what has hidden the bars is still there";
+  Frames(1);
   EXPECT_EQ(data.Claims.size(), 1u);
 }
 

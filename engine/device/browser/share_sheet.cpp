@@ -27,7 +27,7 @@ void ShareSheet::Share(const std::string& subject, const std::string& text, cons
                        const Closed& closed) {
   const bool isShown = ShareFromPage(subject.c_str(), text.c_str(), link.c_str());
   if (!isShown) Clipboard::SetText(text + " " + link);
-  if (closed) closed(isShown ? "Shown" : "Shared", isShown ? "Unknown" : "Clipboard");
+  if (closed) closed(isShown ? "Shown" : "Shared", isShown ? "Unknown" : ClipboardTarget);
 }
 
 }  // namespace engine
