@@ -18,6 +18,7 @@ inline std::string ChangedAssets(const std::filesystem::path& folder,
                                  const std::filesystem::path& file, const std::string& old,
                                  const std::string& text,
                                  std::filesystem::path from = BUILT_ASSETS) {
+  std::filesystem::remove_all(folder);  // of an earlier game on this device
   std::filesystem::path to = folder;
   for (const auto& part : file) {
     std::filesystem::create_directories(to);

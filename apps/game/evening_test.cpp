@@ -109,15 +109,7 @@ class Evening : public testing::Test {
   // So many turns, or all that there are.
   void Shoot(int turns = 200) {
     for (int turn = 0; turn < turns && !player.Find("Continue"); ++turn) {
-      player.TapIfThere("OwnPod");
-      player.Wait(0.3f);
-      std::vector<Touchable> slots = WhatCanBeTouched();
-      std::erase_if(slots, [](const Touchable& one) { return !one.Name.starts_with("Slots/"); });
-      if (!slots.empty()) player.Tap(slots[static_cast<size_t>(turn) % slots.size()].Place);
-      player.Wait(0.3f);
-      player.Shoot();
-      player.Wait(1);
-      player.TapIfThere("Ok");
+      player.TakeTurn();
       player.Wait(1);
     }
   }

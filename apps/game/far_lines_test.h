@@ -3,15 +3,20 @@
 // connection is bad in the same way each time.
 //
 //   In the game:                                       Where the server is:
-//   FarServer server(pipe);                            FarGame game(pipe, server, {.Lag = 0.15});
-//   for (...) { server.Exchange(); game.Step(); }      while (game.Receive()) { ...Update(); game.Send(); }
+//   FarServer server(pipe);                            const FarProcess process = InProcess(play);
+//   for (...) { server.Exchange(); game.Step(); }      FarGame game(process.File, server, {.Lag = 0.15});
+//                                                      while (game.Receive()) { ...Update(); game.Send(); }
 #pragma once
 
+#include <sys/socket.h>
 #include <unistd.h>
 
 #include <cstring>
 #include <deque>
+#include <functional>
 #include <map>
+#include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -79,10 +84,32 @@ class Pipe {
   const int file;
 };
 
+struct FarProcess {
+  int File;  // the way to it
+  pid_t Id;
+};
+// Lets somebody play in a process of its own. What `play` returns is its report.
+inline FarProcess InProcess(const std::function<std::vector<std::string>(Pipe&)>& play) {
+  int files[2];
+  if (socketpair(AF_UNIX, SOCK_STREAM, 0, files) != 0) throw base::Error("There is no pipe");
+  if (const pid_t id = fork(); id != 0) {
+    close(files[1]);
+    return {files[0], id};
+  }
+  close(files[0]);
+  {
+    Pipe pipe(files[1]);
+    pipe.Write({Parcel::Report, 0, play(pipe)});
+  }
+  _exit(0);
+}
+
 // The server as the game has it. Make it after the engine.
 class FarServer {
  public:
-  explicit FarServer(Pipe& itsPipe) : pipe(itsPipe) {
+  // `change` gets what comes before the game does.
+  explicit FarServer(Pipe& itsPipe, std::function<void(Parcel&)> change = {})
+      : pipe(itsPipe), changeParcel(std::move(change)) {
     using namespace engine;
     Http::AnswerInside([this](HttpRequest request, std::function<void(HttpAnswer)> answer) {
       const server::Request asked = ForServer(std::move(request));
@@ -108,7 +135,10 @@ class FarServer {
       i = isOpen ? std::next(i) : sockets.erase(i);
     }
     pipe.Write({Parcel::FrameEnd});
-    for (Parcel got = pipe.Read(); got.What != Parcel::FrameEnd; got = pipe.Read()) take(got);
+    for (Parcel got = pipe.Read(); got.What != Parcel::FrameEnd; got = pipe.Read()) {
+      if (changeParcel) changeParcel(got);
+      take(got);
+    }
   }
 
  private:
@@ -125,6 +155,7 @@ class FarServer {
   }
 
   Pipe& pipe;
+  const std::function<void(Parcel&)> changeParcel;
   int32_t last = 0;
   std::map<int32_t, std::function<void(engine::HttpAnswer)>> questions;
   std::map<int32_t, std::unique_ptr<engine::WebSocket>> sockets;
@@ -142,9 +173,18 @@ constexpr double SecondsToSendAgain = 0.2;
 class FarGame {
  public:
   FarGame(int file, server::Server& itsServer, BadConnection how)
-      : pipe(file), server(itsServer), connection(how) {}
-  ~FarGame() {
-    for (const auto& [line, number] : lines) server.Disconnect(number);
+      : pipe(file), server(&itsServer), connection(how) {}
+  ~FarGame() { UseServer(nullptr); }
+
+  // Another one, or none: what was under way breaks off, and what comes meanwhile gets no answer.
+  void UseServer(server::Server* other) {
+    for (const auto& [line, number] : std::exchange(lines, {})) {
+      server->Disconnect(number);
+      answer({Parcel::Close, line});
+    }
+    for (const int32_t line : std::exchange(questions, {})) answerNothing(line);
+    link = std::make_shared<FarGame*>(this);
+    server = other;
   }
 
   // What the game has done in this frame. False once it has given its report.
@@ -191,41 +231,56 @@ class FarGame {
   };
 
   void answer(Parcel parcel) { going.Add(std::move(parcel), now, connection, dice); }
+  void answerNothing(int32_t question) { answer({Parcel::Answer, question, {"0", "no way", ""}}); }
   void take(Parcel got) {
     const int32_t line = got.Line;
+    const auto say = [weak = std::weak_ptr(link)](Parcel parcel) {
+      const auto game = weak.lock();
+      if (!game) return;
+      if (parcel.What == Parcel::Answer) (*game)->questions.erase(parcel.Line);
+      (*game)->answer(std::move(parcel));
+    };
     if (got.What == Parcel::Ask) {
-      server.Ask(
+      if (!server) return answerNothing(line);
+      questions.insert(line);
+      server->Ask(
           {.Method = got.Parts[0],
            .Path = got.Parts[1],
            .Token = got.Parts[2],
            .AppVersion = got.Parts[3],
            .Body = got.Parts[4]},
-          [this, line](server::Answer said) {
-            answer({Parcel::Answer, line, {std::to_string(said.Code), said.Reason, said.Body}});
+          [say, line](server::Answer said) {
+            say({Parcel::Answer, line, {std::to_string(said.Code), said.Reason, said.Body}});
           });
     } else if (got.What == Parcel::Connect) {
-      lines[line] = server.Connect(
-          [this, line](server::Message message) {
-            answer({message.IsText ? Parcel::Text : Parcel::Bytes, line, {message.Data}});
+      if (!server) return answer({Parcel::Close, line});
+      lines[line] = server->Connect(
+          [say, line](server::Message message) {
+            say({message.IsText ? Parcel::Text : Parcel::Bytes, line, {message.Data}});
           },
-          [this, line] {
-            answer({Parcel::Close, line});
+          [say, line] {
+            say({Parcel::Close, line});
           });
+    } else if (const auto known = lines.find(line); known == lines.end()) {
+      return;  // it broke meanwhile
     } else if (got.What == Parcel::Close) {
-      server.Disconnect(lines[line]);
-      lines.erase(line);
+      server->Disconnect(known->second);
+      lines.erase(known);
     } else {
-      server.Receive(lines[line], {std::move(got.Parts[0]), got.What == Parcel::Text});
+      server->Receive(known->second, {std::move(got.Parts[0]), got.What == Parcel::Text});
     }
   }
 
   Pipe pipe;
-  server::Server& server;
+  server::Server* server;
+  // What the server still says goes through here, and nowhere once there is another one.
+  std::shared_ptr<FarGame*> link = std::make_shared<FarGame*>(this);
   const BadConnection connection;
   double now = 0;
   engine::Dice dice{1};
   Way coming, going;
   std::map<int32_t, int> lines;  // connections, by the game's numbers
+  std::set<int32_t> questions;   // that have no answer yet
 };
 
 }  // namespace game

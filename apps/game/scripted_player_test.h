@@ -172,6 +172,18 @@ class ScriptedPlayer {
     const float pull = 0.5f + 0.26f * std::sin(static_cast<float>(shots++ * 2));
     Drag(engine::Vector2(0.5f, 0.18f) * size, engine::Vector2(pull, 0.06f) * size);
   }
+  // The same with a bubble and a special shot chosen before, if there are any.
+  void TakeTurn() {
+    TapIfThere("OwnPod");
+    Wait(0.3f);
+    std::vector<Touchable> slots = WhatCanBeTouched();
+    std::erase_if(slots, [](const Touchable& one) { return !one.Name.starts_with("Slots/"); });
+    if (!slots.empty()) Tap(slots[static_cast<size_t>(shots) % slots.size()].Place);
+    Wait(0.3f);
+    Shoot();
+    Wait(1);
+    TapIfThere("Ok");
+  }
   void Press(engine::Key key) {
     engine::Input::PressKey(key);
     step();

@@ -1,6 +1,5 @@
 // Two people on two devices play against each other, and one of them has a bad connection.
 #include <gtest/gtest.h>
-#include <sys/socket.h>
 #include <sys/wait.h>
 
 #include "apps/game/far_lines_test.h"
@@ -86,27 +85,17 @@ class Person {
 
 // Lets one play in a process of its own, to which the file leads.
 int Begin(uint64_t seed) {
-  int files[2];
-  if (socketpair(AF_UNIX, SOCK_STREAM, 0, files) != 0) throw base::Error("There is no pipe");
-  if (fork() != 0) {
-    close(files[1]);
-    return files[0];
-  }
-  close(files[0]);
-  {
-    Pipe pipe(files[1]);
-    Impression seen;
-    try {
-      seen = Person(pipe, seed).PlayMatch();
-    } catch (const std::exception& error) {
-      seen.Faults = error.what();
-    }
-    pipe.Write({Parcel::Report,
-                0,
-                {seen.Result, seen.Points, std::to_string(seen.Shots),
-                 std::to_string(seen.LongestDelay), seen.Faults}});
-  }
-  _exit(0);
+  return InProcess([seed](Pipe& pipe) -> std::vector<std::string> {
+           Impression seen;
+           try {
+             seen = Person(pipe, seed).PlayMatch();
+           } catch (const std::exception& error) {
+             seen.Faults = error.what();
+           }
+           return {seen.Result, seen.Points, std::to_string(seen.Shots),
+                   std::to_string(seen.LongestDelay), seen.Faults};
+         })
+      .File;
 }
 
 Impression ReportOf(const FarGame& game) {

@@ -1,5 +1,5 @@
 // Everything that decodes what another device has sent gets damaged bytes here. It may refuse them,
-// and a match may end over them; nothing else.
+// and a match may end over them; but none may end the program, or stand still.
 //
 // For longer than a moment, with other bytes each time:
 //   lockstep_tests --gtest_filter='Mutation.*' --gtest_shuffle --gtest_repeat=1000
@@ -49,15 +49,18 @@ struct DamagingLink : SimulatedLink {
 
   void Send(std::span<const std::byte> message) override {
     std::vector<std::byte> bytes(message.begin(), message.end());
-    if (random.NextInt(0, 20) == 0) Damage(bytes, random);
+    // Nobody answers a greeting that can't be read.
+    const bool isGreeting = bytes[0] == std::byte(MessageKind::Join);
+    if (IsDamaging && !isGreeting && random.NextInt(0, 20) == 0) Damage(bytes, random);
     SimulatedLink::Send(bytes);
   }
   bool Receive(std::vector<std::byte>& message) override {
     if (!SimulatedLink::Receive(message)) return false;
-    if (random.NextInt(0, 50) == 0) Damage(message, random);
+    if (IsDamaging && random.NextInt(0, 50) == 0) Damage(message, random);
     return true;
   }
   FrameRandom random;
+  bool IsDamaging = true;
 };
 
 TEST(Mutation, OfMessages) {
@@ -72,7 +75,9 @@ TEST(Mutation, OfMessages) {
           std::make_shared<DamagingLink>(relay, name, FrameRandom(random.NextInt(0, 1 << 30))));
       devices.push_back(std::make_unique<Device>(MatchParameters{.Link = links.back()}));
     }
-    for (int i = 0; i < 400; ++i) {
+    for (int i = 0; i < 600; ++i) {
+      if (i == 400)
+        for (const auto& link : links) link->IsDamaging = false;
       relay->Update(0.02);
       for (size_t d = 0; d < 2; ++d) {
         links[d]->Update(0.02);
@@ -82,6 +87,11 @@ TEST(Mutation, OfMessages) {
       }
     }
     ticks += relay->Log().LastTick();
+    for (const auto& device : devices)
+      if (relay->Log().LastTick() > 0 && !device->Runner->HasEnded())
+        EXPECT_GT(device->Runner->IsRunning() ? device->Verified().Number() : 0,
+                  relay->Log().LastTick() - 60)
+            << "match " << match;
   }
   EXPECT_GT(ticks, 1000) << "hardly any match has got anywhere";
 }

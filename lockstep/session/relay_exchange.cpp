@@ -7,6 +7,11 @@
 #include "lockstep/session/snapshot.h"
 
 namespace lockstep {
+namespace {
+
+constexpr int MostRefused = 100;  // then it doesn't get better
+
+}  // namespace
 
 RelayExchange::RelayExchange(const MatchParameters& parameters, int32_t lastTickIn)
     : game(*parameters.Game),
@@ -30,10 +35,12 @@ void RelayExchange::Update() {
     try {
       ReadMessage<StartMessage, RefusalMessage, TicksMessage, DifferenceMessage>(
           message, [&](auto& read) { take(read); });
+      refused = 0;
     } catch (const std::exception& fault) {
       base::Log::Write(base::LogKind::Warning,
                        std::string("refused from the relay: ") + fault.what());
-      if (hasStarted) join();  // something may be missing now: it begins anew behind our last tick
+      if (++refused > MostRefused) error = "the relay can't be understood";
+      join();  // something may be missing now: it begins anew behind our last tick
     }
   }
 }
@@ -55,9 +62,13 @@ void RelayExchange::take(const StartMessage& start) {
     beginning.SentTick = start.ReceivedTick;
     hasBegun = true;
   }
+  goOn(start.ReceivedTick);
+}
+
+// What was on its way when the last connection broke is sent again.
+void RelayExchange::goOn(int32_t receivedTick) {
   hasStarted = true;
-  // What was on its way when the last connection broke is sent again.
-  forgetUpTo(start.ReceivedTick);
+  forgetUpTo(receivedTick);
   for (const Sent& inputs : sent) send(inputs);
 }
 
@@ -66,18 +77,24 @@ void RelayExchange::take(const RefusalMessage& refusal) {
 }
 
 void RelayExchange::take(TicksMessage& ticks) {
-  if (!hasStarted) return;  // they come again behind the start
-  if (ticks.Count < 1 || ticks.Count > INT32_MAX - lastTick || ticks.FirstTick != lastTick + 1)
+  if (!hasBegun) throw base::Error("ticks before the start");
+  if (ticks.Count < 1 || ticks.FirstTick < 1 || ticks.Count > INT32_MAX - ticks.FirstTick)
+    throw base::Error("ticks that can't be");
+  if (ticks.FirstTick > lastTick + 1) {
+    if (!hasStarted) return;  // they come again
     throw base::Error("ticks from " + std::to_string(ticks.FirstTick) + " on; the next is " +
                       std::to_string(lastTick + 1));
+  }
+  const int32_t newTicks = ticks.FirstTick + ticks.Count - 1 - lastTick;
+  if (newTicks <= 0) return;  // it was asked for them twice
   // Looked through at once: Next can't refuse anything any more.
   TickLog log(greeting.PlayerCount, ticks.FirstTick, ticks.Count, std::move(ticks.Ticks));
   TickInput tick;
   for (TickLog::Reader test(log); test.Next(tick);) {
   }
   logs.push_back(std::move(log));
-  lastTick += ticks.Count;
-  forgetUpTo(ticks.ReceivedTick);
+  lastTick += newTicks;
+  hasStarted ? forgetUpTo(ticks.ReceivedTick) : goOn(ticks.ReceivedTick);
   if (ticks.Lead != INT32_MAX) adjust(ticks.Lead);
 }
 
@@ -88,7 +105,8 @@ void RelayExchange::take(const DifferenceMessage& difference) {
 
 void RelayExchange::Next(TickInput& tick) {
   if (!reader) reader = std::make_unique<TickLog::Reader>(logs.front());
-  reader->Next(tick);
+  do reader->Next(tick);
+  while (tick.Tick < nextTick);  // known from the log before
   if (nextTick++ == logs.front().LastTick()) {
     reader.reset();
     logs.pop_front();

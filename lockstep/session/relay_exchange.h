@@ -31,6 +31,7 @@ class RelayExchange : public InputExchange {
   };
 
   void join();
+  void goOn(int32_t receivedTick);
   void take(const StartMessage& start);
   void take(const RefusalMessage& refusal);
   void take(TicksMessage& ticks);
@@ -44,6 +45,7 @@ class RelayExchange : public InputExchange {
   JoinMessage greeting;
   int connection = 0;       // on which it has joined
   bool hasStarted = false;  // on this connection
+  int refused = 0;          // since the last message that was good
   bool hasBegun = false;
   Beginning beginning;
   std::string error;
