@@ -28,7 +28,7 @@
 namespace game {
 
 struct Parcel {
-  enum Kind : char { Ask, Answer, Connect, Text, Bytes, Close, FrameEnd, Report };
+  enum Kind : char { Ask, Answer, Connect, Text, Bytes, Close, FrameEnd, Sight, Report };
   Kind What = FrameEnd;
   int32_t Line = 0;  // which question or connection
   std::vector<std::string> Parts = {};
@@ -124,8 +124,8 @@ class FarServer {
     });
   }
 
-  // Once a frame.
-  void Exchange() {
+  // Once a frame. How many frames have been left out: for so long this game stood still.
+  int Exchange() {
     engine::WebSocketMessage message;
     for (auto i = sockets.begin(); i != sockets.end();) {
       while (i->second->Receive(message))
@@ -135,10 +135,12 @@ class FarServer {
       i = isOpen ? std::next(i) : sockets.erase(i);
     }
     pipe.Write({Parcel::FrameEnd});
-    for (Parcel got = pipe.Read(); got.What != Parcel::FrameEnd; got = pipe.Read()) {
+    Parcel got = pipe.Read();
+    for (; got.What != Parcel::FrameEnd; got = pipe.Read()) {
       if (changeParcel) changeParcel(got);
       take(got);
     }
+    return got.Line;
   }
 
  private:
@@ -194,7 +196,10 @@ class FarGame {
         Report = got.Parts;
         return false;
       }
-      coming.Add(std::move(got), now, connection, dice);
+      if (got.What == Parcel::Sight)
+        Sight = got.Parts.at(0);
+      else
+        coming.Add(std::move(got), now, connection, dice);
     }
     while (coming.IsDue(now)) take(coming.Take());
     return true;
@@ -202,10 +207,16 @@ class FarGame {
   // What the server has to say, and the next frame.
   void Send(double seconds) {
     while (going.IsDue(now)) pipe.Write(going.Take());
-    pipe.Write({Parcel::FrameEnd});
+    pipe.Write({Parcel::FrameEnd, std::exchange(leftOut, 0)});
+    now += seconds;
+  }
+  // Instead of both: the game gets no frame.
+  void LeaveOut(double seconds) {
+    ++leftOut;
     now += seconds;
   }
 
+  std::string Sight;  // what it shows, where it tells
   std::vector<std::string> Report;
 
  private:
@@ -277,6 +288,7 @@ class FarGame {
   std::shared_ptr<FarGame*> link = std::make_shared<FarGame*>(this);
   const BadConnection connection;
   double now = 0;
+  int32_t leftOut = 0;
   engine::Dice dice{1};
   Way coming, going;
   std::map<int32_t, int> lines;  // connections, by the game's numbers

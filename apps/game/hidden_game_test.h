@@ -41,16 +41,18 @@ inline server::Chance SameChance() {
 struct HiddenGameOptions {
   uint64_t Seed = 1;
   bool HasServer = true;       // else somebody else answers at InsideAddress
+  bool IsAlone = false;        // then it is the one that the game itself starts
   bool HasStarLevels = false;  // and so another menu
 };
 
 class HiddenGame {
  public:
   HiddenGame(const engine::TestFolder& folderIn, HiddenGameOptions options)
-      : folder(folderIn), hasServer(options.HasServer), seed(options.Seed) {
+      : folder(folderIn), hasServer(options.HasServer && !options.IsAlone), seed(options.Seed) {
     // Settings that name a server: the game starts none by itself.
+    const std::string address = options.IsAlone ? "" : InsideAddress;
     assets = ChangedAssets(folder / "assets", "settings/backend.json", R"("URI_PROD": "")",
-                           std::string(R"("URI_PROD": ")") + InsideAddress + "\"");
+                           R"("URI_PROD": ")" + address + "\"");
     if (options.HasStarLevels)
       assets = ChangedAssets(folder / "star_levels", "server/star_levels.json",
                              R"("Enabled": false)", R"("Enabled": true)", assets);

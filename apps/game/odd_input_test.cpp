@@ -27,6 +27,30 @@ constexpr double Frame = 1 / 60.0;
 constexpr unsigned LongestFrame = 100;  // in seconds of the clock on the wall: it hangs
 constexpr double LongestWayOn = 90;     // of the game, as all that follow
 
+// To the menu, or into a match that moves on. Empty when there is one.
+std::string FindWayOn(ScriptedPlayer& player, const HiddenGame& game) {
+  int moves = 0, tick = 0;
+  for (const double end = game.Seconds + LongestWayOn; game.Seconds < end; player.Wait(0.5f)) {
+    if (player.Find("Container/TrophyRoadMain") || moves > 5) return {};
+    if (player.Find("Band/Settings")) {
+      player.TakeTurn();
+      const auto* frame = client::VerifiedFrame();
+      moves += frame && frame->Number() > tick;
+      if (frame) tick = frame->Number();
+    } else if (!player.GoOn()) {
+      player.Press(Key::Escape);
+    }
+  }
+  return "there is no way on\n" + ScriptedPlayer::Screen();
+}
+
+void ChangeFile(const files::path& file, Damage& damage) {
+  std::ifstream in(file, std::ios::binary);
+  std::string content{std::istreambuf_iterator<char>(in), {}};
+  damage.Change(content, file.filename());
+  std::ofstream(file, std::ios::binary) << content;
+}
+
 // From when the game is opened until it is closed.
 class Visit {
  public:
@@ -48,7 +72,8 @@ class Visit {
     game.Open();
     server.emplace(pipe, [this](Parcel& parcel) { change(parcel); });
     while (game.Seconds < seconds) {
-      if (!findWayOn()) return "there is no way on\n" + ScriptedPlayer::Screen() + finger.Deeds();
+      const std::string fault = FindWayOn(player, game);
+      if (!fault.empty()) return fault + finger.Deeds();
       playIn(Storm{finger.OneOf({0.0f, 0.05f, 0.5f}), finger.OneOf({0.0f, 0.02f, 0.3f}),
                    finger.OneOf({0.0f, 0.001f, 0.05f})});
     }
@@ -81,23 +106,6 @@ class Visit {
     storm = {};
     finger.Note("calm");
   }
-  // To the menu, or into a match that moves on.
-  bool findWayOn() {
-    int moves = 0, tick = 0;
-    for (const double end = game.Seconds + LongestWayOn; game.Seconds < end; player.Wait(0.5f)) {
-      if (player.Find("Container/TrophyRoadMain") || moves > 5) return true;
-      if (player.Find("Band/Settings")) {
-        player.TakeTurn();
-        const auto* frame = client::VerifiedFrame();
-        moves += frame && frame->Number() > tick;
-        if (frame) tick = frame->Number();
-      } else if (!player.GoOn()) {
-        player.Press(Key::Escape);
-      }
-    }
-    return false;
-  }
-
   void change(Parcel& parcel) {
     const auto changeSome = [&](float part, size_t which, const char* kind) {
       if (damage.Happens(part)) damage.Change(parcel.Parts[which], kind);
@@ -111,13 +119,8 @@ class Visit {
     if (parcel.What == Parcel::Bytes) changeSome(storm.MatchMessages, 0, "match");
   }
   void changeFiles(const std::string& folder) {
-    for (const auto& entry : files::recursive_directory_iterator(folder)) {
-      if (!entry.is_regular_file() || !damage.Happens(0.2f)) continue;
-      std::ifstream in(entry.path(), std::ios::binary);
-      std::string content{std::istreambuf_iterator<char>(in), {}};
-      damage.Change(content, entry.path().filename());
-      std::ofstream(entry.path(), std::ios::binary) << content;
-    }
+    for (const auto& entry : files::recursive_directory_iterator(folder))
+      if (entry.is_regular_file() && damage.Happens(0.2f)) ChangeFile(entry, damage);
   }
 
   Pipe& pipe;
@@ -196,6 +199,22 @@ TEST(OddInput, EndsNoGameAndHoldsNobodyUp) {
     server.Update(Frame);
     for (Seat& seat : seats)
       if (seat.IsPlaying()) seat.Send();
+  }
+}
+
+// Who plays without a network has the server's accounts on the device too.
+TEST(OddInput, InTheAccountsOfADeviceLocksNobodyOut) {
+  const TestFolder folder;
+  Damage damage(FromEnvironment("SEED", 1));
+  for (uint64_t visit = 1; visit <= 20 && !HasFailure(); ++visit) {
+    HiddenGame game(folder, {.Seed = visit, .IsAlone = true});
+    if (visit == 1) game.SkipTutorial();
+    game.Open();
+    ScriptedPlayer player([&] { game.Step(); });
+    EXPECT_EQ(FindWayOn(player, game), "") << "visit " << visit;
+    game.Close();
+    for (int changes = 0; changes < 5; ++changes)
+      ChangeFile(folder / "device/profile/accounts.db", damage);
   }
 }
 
