@@ -23,7 +23,7 @@ Server::Server(ServerSettings settingsIn)
       accounts(database),
       backend(
           {content, accounts, settings.Clock, settings.Chance, settings.IsInsideGame,
-           settings.IsDevelopment},
+           settings.IsDevelopment, settings.IsAmongStrangers},
           database,
           [this](const Backend::RoomsQuestion& question) {
             roomsBox.Post([=, this] {
@@ -83,6 +83,16 @@ void Server::Receive(int connection, Message message, std::function<void()> take
 
 void Server::Disconnect(int connection) {
   roomsBox.Post([=, this] { rooms.Disconnect(connection); });
+}
+
+void Server::UpdateAccounts() {
+  accountsBox.Run();
+  backend.Update();
+}
+
+bool Server::WriteAll() {
+  accountsBox.Run();
+  return backend.WriteAll();
 }
 
 bool Server::UpdateRooms(lockstep::RealTime elapsed) {

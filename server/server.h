@@ -27,7 +27,8 @@ struct ServerSettings {
   server::Chance Chance = FillWithChance;
   bool IsInsideGame = false;   // for one player, who meets nobody else
   bool IsDevelopment = false;  // takes the calls of developers, from anybody
-  // Players meet whom they don't know: no match against a bot is over before its time.
+  // Players meet whom they don't know: no match against a bot is over before its time, and a power cut
+  // takes a second at most of what they were told.
   bool IsAmongStrangers = false;
 };
 
@@ -44,8 +45,11 @@ class Server {
 
   void Update(lockstep::RealTime elapsed);
 
-  void UpdateAccounts() { accountsBox.Run(); }
+  void UpdateAccounts();
   bool UpdateRooms(lockstep::RealTime elapsed);  // true while there are rooms, which need it often
+  // At the end, when neither half is updated any more: what the rooms have told is still written. False
+  // while the database refuses it.
+  bool WriteAll();
   Mailbox& AccountsBox() { return accountsBox; }
   Mailbox& RoomsBox() { return roomsBox; }
 

@@ -100,6 +100,8 @@ void Run(server::program::Options options) {
     while (isWanted) std::this_thread::sleep_for(std::chrono::milliseconds(100));
     listener.Stop();
   }
+  for (int patience = 10; !server->WriteAll() && patience > 0; --patience)
+    std::this_thread::sleep_for(std::chrono::seconds(1));
   server.reset();
 }
 

@@ -55,6 +55,16 @@ INSERT INTO score_counts SELECT season, trophies, COUNT(*) FROM season_scores
 
 constexpr int BusyMilliseconds = 5000;  // for another program that has it open
 
+// Names the file: whoever runs the server has to do something about it.
+[[noreturn]] void Fail(sqlite3* connection) {
+  const int code = sqlite3_errcode(connection);
+  const std::string file = sqlite3_db_filename(connection, "main");
+  std::string why = (file.empty() ? "database" : file) + ": " + sqlite3_errmsg(connection);
+  if (code == SQLITE_NOTADB || code == SQLITE_CORRUPT)
+    why += ". Put its last good copy there, and take away " + file + "-wal and " + file + "-shm.";
+  throw DatabaseError(why);
+}
+
 }  // namespace
 
 // A statement with its values. It is compiled once, and found again by the address of its text.
@@ -105,8 +115,7 @@ class Database::Query {
     check(sqlite3_bind_int64(statement, place, static_cast<int64_t>(value)));
   }
   void check(int code) const {
-    if (code != SQLITE_OK)
-      throw base::Error(std::string("database: ") + sqlite3_errmsg(connection));
+    if (code != SQLITE_OK) Fail(connection);
   }
 
   sqlite3* connection;
@@ -156,8 +165,14 @@ bool Database::IsBroken(const std::string& file) {
 }
 
 void Database::execute(const char* sql) {
-  if (sqlite3_exec(connection, sql, nullptr, nullptr, nullptr) != SQLITE_OK)
-    throw base::Error(std::string("database: ") + sqlite3_errmsg(connection));
+  if (sqlite3_exec(connection, sql, nullptr, nullptr, nullptr) != SQLITE_OK) Fail(connection);
+}
+
+void Database::Sync() {
+  const int changes = sqlite3_total_changes(connection);
+  if (changes == syncedChanges) return;
+  execute("PRAGMA wal_checkpoint(PASSIVE)");
+  syncedChanges = changes;
 }
 
 Database::Transaction::Transaction(Database& databaseIn) : database(databaseIn) {

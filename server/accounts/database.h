@@ -14,10 +14,17 @@
 #include <string_view>
 #include <vector>
 
+#include "base/error.h"
+
 struct sqlite3;
 struct sqlite3_stmt;
 
 namespace server {
+
+// The file, the disk or another program doesn't let it. Nothing has changed, and it may be tried again.
+class DatabaseError : public base::Error {
+  using Error::Error;
+};
 
 class Database {
  public:
@@ -26,6 +33,9 @@ class Database {
   Database(const Database&) = delete;
   // Whether the file is there, but can't be read any more.
   static bool IsBroken(const std::string& file);
+
+  // A power cut takes nothing of what was committed before.
+  void Sync();
 
   class Transaction {
    public:
@@ -86,6 +96,7 @@ class Database {
   void execute(const char* sql);
 
   sqlite3* connection = nullptr;
+  int syncedChanges = 0;
   std::vector<std::pair<const char*, sqlite3_stmt*>> statements;  // by their text's address
 };
 

@@ -18,6 +18,8 @@ namespace {
 
 constexpr int64_t TokenTime = Hour;
 constexpr int64_t MatchesAreKept = 30 * Day;  // for a client that reports very late
+constexpr int64_t Second = 1000;
+constexpr int64_t LongestWait = 25 * Second;  // the client gives up after 30, and asks only once
 constexpr size_t SecretBytes = 32;
 constexpr size_t UserIdBytes = 12;
 
@@ -87,7 +89,8 @@ void Backend::Ask(Request request, Reply reply) {
   }
   if (!question) return reply(answer(request));
   question->Number = ++questions;
-  waiting.emplace(question->Number, Waiting{std::move(request), std::move(reply)});
+  waiting.emplace(question->Number, Waiting{std::move(request), std::move(reply), question->User,
+                                            world.Clock()});
   askRooms(*question);
 }
 
@@ -102,7 +105,8 @@ std::optional<Backend::RoomsQuestion> Backend::questionBefore(const Request& req
   if (isReport) {
     const Call call = callOf(request, question.User);
     question.Room = call.Body<ReportGameStartParams>().game_id;
-    if (!IsUnsettled(call, question.Room)) return std::nullopt;
+    if (!writes.Holds(question.User) && !IsUnsettled(database, question.Room, question.User))
+      return std::nullopt;
   }
   return question;
 }
@@ -187,17 +191,56 @@ Answer Backend::picture(const std::string& name) const {
 
 // ---- matches
 
-void Backend::TakeStart(const MatchStart& start) { NoteMatch(callOf({}, ""), start); }
-
-void Backend::TakeBeginning(const std::string& room, const std::vector<std::string>& users) {
-  NoteBeginning(callOf({}, ""), room, users);
+void Backend::TakeStart(const MatchStart& start) {
+  writes.Add(start.Users, [=, this] { NoteMatch(callOf({}, ""), start); });
 }
 
-void Backend::TakeResult(const MatchResult& result) { Settle(callOf({}, ""), result); }
+void Backend::TakeBeginning(const std::string& room, const std::vector<std::string>& users) {
+  writes.Add(users, [=, this] { NoteBeginning(callOf({}, ""), room, users); });
+}
+
+void Backend::TakeResult(const MatchResult& result) {
+  std::vector<std::string> users;
+  for (const PlayerResult& player : result.Players) users.push_back(player.User);
+  writes.Add(std::move(users), [=, this] { Settle(callOf({}, ""), result); });
+}
 
 void Backend::TakeAnswer(int64_t question) {
-  auto asked = waiting.extract(question);
-  if (asked) asked.mapped().Reply(answer(asked.mapped().Request));
+  if (const auto asked = waiting.find(question); asked != waiting.end())
+    asked->second.HaveRoomsAnswered = true;
+  answerWaiting();
+}
+
+void Backend::answerWaiting() {
+  const int64_t now = world.Clock();
+  for (auto next = waiting.begin(); next != waiting.end();) {
+    const auto asked = next++;
+    const Waiting& about = asked->second;
+    const bool isReady = about.HaveRoomsAnswered && !writes.Holds(about.User);
+    if (!isReady && now - about.Since < LongestWait) continue;
+    const auto taken = waiting.extract(asked);
+    taken.mapped().Reply(isReady ? answer(taken.mapped().Request)
+                                 : Refuse(503, "The server is busy. Your result isn't lost."));
+  }
+}
+
+void Backend::Update() {
+  const int64_t now = world.Clock();
+  if (now >= lastLook && now - lastLook < Second) return;
+  lastLook = now;
+  writes.Try();
+  answerWaiting();
+  if (!world.IsAmongStrangers) return;
+  try {
+    database.Sync();
+  } catch (const DatabaseError& error) {
+    base::Log::Write(base::LogKind::Error, error.what());
+  }
+}
+
+bool Backend::WriteAll() {
+  writes.Try();
+  return writes.IsEmpty();
 }
 
 }  // namespace server

@@ -7,6 +7,7 @@
 #include <map>
 
 #include "server/backend/matches.h"
+#include "server/backend/write_list.h"
 
 namespace server {
 
@@ -33,14 +34,23 @@ class Backend {
   void TakeResult(const MatchResult& result);
   void TakeAnswer(int64_t question);
 
+  // Tries again what couldn't be written. Often: it knows when.
+  void Update();
+  // At the end of the program. False while there is something that can't be written.
+  bool WriteAll();
+
  private:
   struct Waiting {
     server::Request Request;
     server::Backend::Reply Reply;
+    std::string User;
+    int64_t Since = 0;
+    bool HaveRoomsAnswered = false;
   };
 
   Call callOf(const Request& request, std::string user) const;
   std::optional<RoomsQuestion> questionBefore(const Request& request);
+  void answerWaiting();
   Answer answer(const Request& request);
   Answer answerIdentity(const Request& request);
   Answer picture(const std::string& name) const;
@@ -51,6 +61,8 @@ class Backend {
   AskRooms askRooms;
   int64_t questions = 0;
   std::map<int64_t, Waiting> waiting;  // by question
+  WriteList writes;                    // of what the rooms have told
+  int64_t lastLook = 0;
   int64_t nextCleaning = 0;
 };
 

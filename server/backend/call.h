@@ -24,6 +24,7 @@ struct World {
   server::Chance Chance;
   bool IsInsideGame = false;  // there is nobody else
   bool IsDevelopment = false;
+  bool IsAmongStrangers = false;
 };
 
 struct Call {

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 
+#include "base/log.h"
 #include "server/backend/modules.h"
 #include "server/backend/paths.h"
 
@@ -135,91 +137,121 @@ void PayMatch(const Call& call, Account& account, PlayedMatch& match, const Play
   Rate(call, account, opponent, result);
 }
 
+void GiveTokenBack(Account& account, const PlayedMatch& match) {
+  if (match.HasPaidToken)
+    ++InventoryOf(account, base::Parse<BoosterType>(match.Booster).value()).Quantity;
+}
+
+// Each of a match's players in a change of their own: an account or a match that can't be read is
+// logged, and keeps nobody else from what is theirs. Goes on where the database refused it before, so
+// `change` must bear to be called again.
+template <class F>
+void ForEach(const Call& call, const std::string& room, const std::vector<std::string>& users,
+             F&& change) {
+  for (const std::string& user : users) {
+    try {
+      call.World.Accounts.Change([&](Accounts::Open& open) { change(open, user); });
+    } catch (const DatabaseError&) {
+      throw;
+    } catch (const std::exception& error) {
+      base::Log::Write(base::LogKind::Error,
+                       "room " + room + ", player " + user + ": " + error.what());
+    }
+  }
+}
+
 }  // namespace
 
 void NoteMatch(const Call& call, const MatchStart& start) {
-  call.World.Accounts.Change([&](Accounts::Open& open) {
-    for (const std::string& user : start.Users) {
-      Account* account = open.Find(user);
-      if (!account) continue;
-      PlayedMatch match{.VsBot = start.Users.size() == 1};
-      match.Bot = match.VsBot ? account->ToldBot : "";
-      match.BeganOnFire = call.Now < account->OnFire.EndsAt;
-      for (const std::string& other : start.Users) {
-        if (other == user) continue;
-        const Account* opponent = open.Find(other);
-        match.Opponent = other;
-        match.OpponentRating = opponent ? opponent->User.elo : call.Content().NewAccount.Rating;
-      }
-      PutMatch(call, open.Database(), start.Room, user, match);
+  std::map<std::string, float> ratings;
+  ForEach(call, start.Room, start.Users, [&](Accounts::Open& open, const std::string& user) {
+    if (const Account* account = open.Find(user)) ratings[user] = account->User.elo;
+  });
+  ForEach(call, start.Room, start.Users, [&](Accounts::Open& open, const std::string& user) {
+    const Account* account = open.Find(user);
+    if (!account || FindMatch(open.Database(), start.Room, user)) return;
+    PlayedMatch match{.VsBot = start.Users.size() == 1};
+    match.Bot = match.VsBot ? account->ToldBot : "";
+    match.BeganOnFire = call.Now < account->OnFire.EndsAt;
+    for (const std::string& other : start.Users) {
+      if (other == user) continue;
+      match.Opponent = other;
+      match.OpponentRating =
+          ratings.contains(other) ? ratings.at(other) : call.Content().NewAccount.Rating;
     }
+    PutMatch(call, open.Database(), start.Room, user, match);
   });
 }
 
 void NoteBeginning(const Call& call, const std::string& room,
                    const std::vector<std::string>& users) {
-  call.World.Accounts.Change([&](Accounts::Open& open) {
-    for (const std::string& user : users) {
-      std::optional<PlayedMatch> match = FindMatch(open.Database(), room, user);
-      if (!match || match->HasBegun || match->IsSettled) continue;
-      match->HasBegun = true;
-      PutMatch(call, open.Database(), room, user, *match);
-    }
+  ForEach(call, room, users, [&](Accounts::Open& open, const std::string& user) {
+    std::optional<PlayedMatch> match = FindMatch(open.Database(), room, user);
+    if (!match || match->HasBegun || match->IsSettled) return;
+    match->HasBegun = true;
+    PutMatch(call, open.Database(), room, user, *match);
   });
 }
 
 void Settle(const Call& call, const MatchResult& result) {
-  call.World.Accounts.Change([&](Accounts::Open& open) {
-    for (const PlayerResult& player : result.Players) {
-      Account* account = open.Find(player.User);
-      std::optional<PlayedMatch> match = FindMatch(open.Database(), result.Room, player.User);
-      if (!account || !match || match->IsSettled) continue;
-      BringUpToDate(call, open, *account);
-      if (result.HasBegun && !player.IsPaid && !call.World.IsDevelopment) {
-        match->Result.resolution = player.Resolution;
-        match->Result.MMR = account->User.elo;
-      } else if (result.HasBegun) {
-        const float opponent =
-            match->VsBot ? static_cast<float>(player.BotElo) : match->OpponentRating;
-        PayMatch(call, *account, *match, player, opponent);
-      } else {
-        match->Result.MMR = account->User.elo;
-        if (match->HasPaidToken)
-          ++InventoryOf(*account, base::Parse<BoosterType>(match->Booster).value()).Quantity;
-      }
-      match->IsSettled = true;
-      PutMatch(call, open.Database(), result.Room, player.User, *match);
+  const auto settle = [&](Accounts::Open& open, const PlayerResult& player) {
+    Account* account = open.Find(player.User);
+    std::optional<PlayedMatch> match = FindMatch(open.Database(), result.Room, player.User);
+    if (!account || !match || match->IsSettled) return;
+    BringUpToDate(call, open, *account);
+    if (result.HasBegun && !player.IsPaid && !call.World.IsDevelopment) {
+      match->Result.resolution = player.Resolution;
+      match->Result.MMR = account->User.elo;
+    } else if (result.HasBegun) {
+      const float opponent =
+          match->VsBot ? static_cast<float>(player.BotElo) : match->OpponentRating;
+      PayMatch(call, *account, *match, player, opponent);
+    } else {
+      match->Result.MMR = account->User.elo;
+      GiveTokenBack(*account, *match);
     }
-  });
+    match->IsSettled = true;
+    PutMatch(call, open.Database(), result.Room, player.User, *match);
+  };
+  for (const PlayerResult& player : result.Players)
+    ForEach(call, result.Room, {player.User},
+            [&](Accounts::Open& open, const std::string&) { settle(open, player); });
 }
 
 void SettleInterrupted(const Call& call) {
-  call.World.Accounts.Change([&](Accounts::Open& open) {
-    for (const Database::MatchRow& row : open.Database().UnsettledMatches()) {
+  std::vector<Database::MatchRow> rows;
+  call.World.Accounts.Change(
+      [&](Accounts::Open& open) { rows = open.Database().UnsettledMatches(); });
+  for (const Database::MatchRow& row : rows) {
+    bool isSettled = false;
+    ForEach(call, row.Room, {row.User}, [&](Accounts::Open& open, const std::string& user) {
       auto match = ProtocolDeserializer::Deserialize<PlayedMatch>(row.Document);
-      if (Account* account = open.Find(row.User)) {
+      if (Account* account = open.Find(user)) {
         match.Result.MMR = account->User.elo;
         if (match.HasBegun) {
           const int32_t coins = call.Content().MatchRewards.Defeat.Coins;
           ++account->User.GamesPlayed;
           account->User.coins += coins;
           AddReward(match.Result, RewardType::Coins, coins);
-        } else if (match.HasPaidToken) {
-          ++InventoryOf(*account, base::Parse<BoosterType>(match.Booster).value()).Quantity;
+        } else {
+          GiveTokenBack(*account, match);
         }
       }
       match.IsSettled = true;
       match.Modules = {ModuleType::TrophyRoad};
-      PutMatch(call, open.Database(), row.Room, row.User, match);
-    }
-  });
+      PutMatch(call, open.Database(), row.Room, user, match);
+      isSettled = true;
+    });
+    if (isSettled) continue;
+    call.World.Accounts.Change([&](Accounts::Open& open) {
+      open.Database().PutMatch(row.Room, row.User, true, call.Now, row.Document);
+    });
+  }
 }
 
-bool IsUnsettled(const Call& call, const std::string& room) {
-  return call.World.Accounts.Change([&](Accounts::Open& open) {
-    const std::optional<PlayedMatch> match = FindMatch(open.Database(), room, call.User);
-    return match && !match->IsSettled;
-  });
+bool IsUnsettled(Database& database, const std::string& room, const std::string& user) {
+  const std::optional<PlayedMatch> match = FindMatch(database, room, user);
+  return match && !match->IsSettled;
 }
 
 // ---- the paths

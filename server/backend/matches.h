@@ -6,6 +6,7 @@
 
 namespace server {
 
+// What of it the database refuses is thrown, and can be called again.
 void NoteMatch(const Call& call, const MatchStart& match);
 void NoteBeginning(const Call& call, const std::string& room,
                    const std::vector<std::string>& users);
@@ -15,6 +16,6 @@ void Settle(const Call& call, const MatchResult& result);
 void SettleInterrupted(const Call& call);
 
 // Whether a report of that match has to wait for its result.
-bool IsUnsettled(const Call& call, const std::string& room);
+bool IsUnsettled(Database& database, const std::string& room, const std::string& user);
 
 }  // namespace server
