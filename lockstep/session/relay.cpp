@@ -12,13 +12,16 @@ namespace {
 constexpr int64_t Second = 1'000'000'000;
 constexpr int64_t HeadStart = 5 * Second;       // of a device before the time
 constexpr int32_t MostTicksAhead = 600;        // inputs for later ticks are no honest ones
+constexpr int32_t MostLogged = 10;               // refusals of one member
 constexpr size_t ComfortableSize = 32 * 1024;  // of a message, when much has to be sent
 
-void LogRefusal(const std::string& name, const std::string& why) {
-  base::Log::Write(base::LogKind::Warning, "relay: refused from " + name + ": " + why);
-}
-
 }  // namespace
+
+// A device that sends thousands of these would fill the disk.
+void Relay::logRefusal(Member& member, const std::string& why) {
+  if (++member.Refusals > MostLogged) return;
+  base::Log::Write(base::LogKind::Warning, "relay: refused from " + member.Name + ": " + why);
+}
 
 Relay::Relay(const lockstep::Game& gameIn, Pace paceIn) : game(gameIn), pace(paceIn) {}
 
@@ -60,7 +63,7 @@ void Relay::Receive(int connection, std::span<const std::byte> message) {
       ReadMessage<JoinMessage, InputsMessage>(message,
                                               [&](const auto& read) { take(member, read); });
     } catch (const std::exception& error) {
-      LogRefusal(member.Name, error.what());
+      logRefusal(member, error.what());
     }
     return;
   }
@@ -103,7 +106,7 @@ void Relay::take(Member& member, const JoinMessage& join) {
     why = error.what();
   }
   if (!why.empty()) {
-    LogRefusal(member.Name, why);
+    logRefusal(member, why);
     member.SendTo(WriteMessage(RefusalMessage{why}));
     return;
   }
@@ -175,7 +178,7 @@ void Relay::take(Member& member, const InputsMessage& inputs) {
     Seat& seat = seats[member.Seats[i]];
     PlayerInput input = inputs.Players[i];
     if (!game.IsInputReadable(input.Input.Bytes())) {
-      LogRefusal(member.Name, "an input that can't be read");
+      logRefusal(member, "an input that can't be read");
       input.Input = {};
     }
     // A device that goes on sending the same input gives no new command with it.

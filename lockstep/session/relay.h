@@ -68,6 +68,7 @@ class Relay {
     std::vector<uint8_t> Seats = {};
     int32_t ReceivedTick = 0;
     int32_t Lead = INT32_MAX;  // the smallest since it was last told
+    int32_t Refusals = 0;
   };
   struct Arrived {
     int32_t Tick;
@@ -83,6 +84,7 @@ class Relay {
     PlayerInput Last;  // in the last closed tick
   };
 
+  static void logRefusal(Member& member, const std::string& why);
   void take(Member& member, const JoinMessage& join);
   void take(Member& member, const InputsMessage& inputs);
   std::string whyNot(const Member& member, const JoinMessage& join) const;

@@ -1,6 +1,7 @@
 #include "server/rooms/room.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "base/log.h"
 #include "protocol/protocol_deserializer.h"
@@ -243,8 +244,9 @@ void Room::TakeMatchMessage(int connection, std::span<const std::byte> message) 
           throw base::Error("it wants other seats than its own");
       });
     } catch (const std::exception& error) {
-      base::Log::Write(base::LogKind::Warning, "room " + state.Name + ": refused from " +
-                                                   member->User + ": " + error.what());
+      if (!std::exchange(member->IsRefused, true))
+        base::Log::Write(base::LogKind::Warning, "room " + state.Name + ": refused from " +
+                                                     member->User + ": " + error.what());
       return member->Line.Send(lockstep::WriteMessage(lockstep::RefusalMessage{error.what()}));
     }
   }

@@ -79,7 +79,8 @@ class Room {
     std::string User;
     Room::Line Line;  // none while it is away
     int RelayConnection = 0;
-    int64_t AwayFor = 0;  // nanoseconds
+    int64_t AwayFor = 0;     // nanoseconds
+    bool IsRefused = false;  // logged once
   };
   struct Player {
     std::string User, UserId;

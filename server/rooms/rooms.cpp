@@ -1,6 +1,7 @@
 #include "server/rooms/rooms.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "base/log.h"
 #include "server/read_request.h"
@@ -75,8 +76,9 @@ void Rooms::Receive(int id, Message message) {
     if (message.Data.size() > MaxRoomTextSize) throw base::Error("the message is too long");
     take(id, connection, ReadRequest<RoomRequest>(message.Data));
   } catch (const std::exception& error) {
-    base::Log::Write(base::LogKind::Warning,
-                     "rooms: refused from " + connection.User + ": " + error.what());
+    if (!std::exchange(connection.IsRefused, true))
+      base::Log::Write(base::LogKind::Warning,
+                       "rooms: refused from " + connection.User + ": " + error.what());
     tell(connection, {.Kind = RoomEventKind::JoinFailed,
                       .Code = RoomError::Unreadable,
                       .Message = error.what()});
