@@ -1,5 +1,6 @@
 // How many matches between people one core carries, as strangers play them: over TLS, each device on a
-// line of its own, at the pace of the clock.
+// line of its own, at the pace of the clock. And whether five matches keep that pace beside somebody who
+// wants to stop them.
 //
 // The devices play in this process too, without running the match. What their thread takes is not
 // counted. Where TicksASecond isn't 60, the machine was too busy for a figure.
@@ -70,7 +71,8 @@ struct Program {
     Test.reset();
   }
 
-  std::unique_ptr<TestServer> Test = std::make_unique<TestServer>();
+  std::unique_ptr<TestServer> Test =
+      std::make_unique<TestServer>(false, false, ":memory:", true);
   std::unique_ptr<Listener> listener;
   std::optional<ServerThreads> threads{Test->Server};
 };
@@ -86,34 +88,18 @@ struct Devices {
   int64_t Ticks = 0;  // that have come back, to all of them
 };
 
-class Device {
+class Line {
  public:
-  Device(Devices& allIn, int matchIn, int seatIn, std::string tokenIn)
-      : all(allIn), match(matchIn), seat(seatIn), token(std::move(tokenIn)) {}
+  Line(Devices& allIn, std::string tokenIn) : all(allIn), token(std::move(tokenIn)) {}
 
-  Task<void> Play() {
-    co_await connect();
-    co_await enter();
-    ++all.Playing;
-    asio::co_spawn(all.Context, send(), asio::detached);
-    for (;;) {
-      const std::string message = co_await read();
-      if (!stream.got_binary()) continue;
-      lockstep::ReadMessage<lockstep::StartMessage, lockstep::TicksMessage>(
-          std::as_bytes(std::span(message)), [&]<class Message>(const Message& got) {
-            if constexpr (std::same_as<Message, lockstep::TicksMessage>) all.Ticks += got.Count;
-          });
-    }
-  }
-
- private:
-  Task<void> connect() {
+  Task<void> Connect() {
     co_await beast::get_lowest_layer(stream).async_connect(all.Place, use_awaitable);
     beast::get_lowest_layer(stream).socket().set_option(tcp::no_delay(true));
     co_await stream.next_layer().async_handshake(asio::ssl::stream_base::client, use_awaitable);
     co_await stream.async_handshake("localhost", "/rooms", use_awaitable);
   }
 
+ protected:
   Task<std::string> read() {
     buffer.clear();
     co_await stream.async_read(buffer, use_awaitable);
@@ -131,6 +117,33 @@ class Device {
     }
   }
 
+  Devices& all;
+  const std::string token;
+  beast::websocket::stream<beast::ssl_stream<beast::tcp_stream>> stream{all.Context, all.Tls};
+  beast::flat_buffer buffer;
+};
+
+class Device : public Line {
+ public:
+  Device(Devices& allIn, int matchIn, int seatIn, std::string tokenIn)
+      : Line(allIn, std::move(tokenIn)), match(matchIn), seat(seatIn) {}
+
+  Task<void> Play() {
+    co_await Connect();
+    co_await enter();
+    ++all.Playing;
+    asio::co_spawn(all.Context, send(), asio::detached);
+    for (;;) {
+      const std::string message = co_await read();
+      if (!stream.got_binary()) continue;
+      lockstep::ReadMessage<lockstep::StartMessage, lockstep::TicksMessage>(
+          std::as_bytes(std::span(message)), [&]<class Message>(const Message& got) {
+            if constexpr (std::same_as<Message, lockstep::TicksMessage>) all.Ticks += got.Count;
+          });
+    }
+  }
+
+ private:
   // Both find the one room for their match. Who has made it starts it.
   Task<void> enter() {
     co_await write(token, true);
@@ -194,32 +207,56 @@ class Device {
     }
   }
 
-  Devices& all;
   const int match, seat;
-  const std::string token;
-  beast::websocket::stream<beast::ssl_stream<beast::tcp_stream>> stream{all.Context, all.Tls};
-  beast::flat_buffer buffer;
   simulation::MatchSetup setup;
 };
 
-void MatchesOverTls(benchmark::State& state) {
-  const auto matches = static_cast<int>(state.range(0));
+// Says the same again and again, as fast as the server takes it.
+class Flood : public Line {
+ public:
+  Flood(Devices& allIn, std::string tokenIn, std::string messageIn)
+      : Line(allIn, std::move(tokenIn)), message(std::move(messageIn)) {}
+
+  Task<void> Go() {
+    co_await Connect();
+    co_await write(token, true);
+    co_await hear(RoomEventKind::Ready);
+    const protocol::RoomRequest join{.Kind = RoomRequestKind::Join, .AppVersion = "1"};
+    const std::string joinText = ProtocolDeserializer::Serialize(join);
+    co_await write(joinText, true);
+    asio::co_spawn(all.Context, listen(), asio::detached);
+    for (;; ++Said) co_await write(message, true);
+  }
+
+  int64_t Said = 0;
+
+ private:
+  Task<void> listen() {
+    for (;;) co_await read();
+  }
+
+  const std::string message;
+};
+
+void AllowOpenFiles() {
   rlimit files{};
   getrlimit(RLIMIT_NOFILE, &files);
   files.rlim_cur = files.rlim_max;
   setrlimit(RLIMIT_NOFILE, &files);
-  const TestFolder folder;
-  Program program(folder / "");
+}
+
+std::string NewToken(Program& program) {
+  std::promise<std::string> made;
+  program.Test->Server.Ask({.Method = "POST", .Path = protocol::SignUpPath, .Body = "{}"},
+                           [&](Answer answer) { made.set_value(std::move(answer.Body)); });
+  return ProtocolDeserializer::Deserialize<protocol::SignUpResponse>(made.get_future().get()).Token;
+}
+
+void Measure(benchmark::State& state, Program& program, int matches) {
   Devices devices(program.listener->Port());
   std::vector<std::unique_ptr<Device>> all;
-  for (int i = 0; i < 2 * matches; ++i) {
-    std::promise<std::string> token;
-    program.Test->Server.Ask({.Method = "POST", .Path = protocol::SignUpPath, .Body = "{}"},
-                             [&](Answer answer) { token.set_value(std::move(answer.Body)); });
-    const auto made =
-        ProtocolDeserializer::Deserialize<protocol::SignUpResponse>(token.get_future().get());
-    all.push_back(std::make_unique<Device>(devices, i / 2, i % 2, made.Token));
-  }
+  for (int i = 0; i < 2 * matches; ++i)
+    all.push_back(std::make_unique<Device>(devices, i / 2, i % 2, NewToken(program)));
 
   double ticks = 0, ofServer = 0, seconds = 0;
   for (auto _ : state) {
@@ -243,9 +280,72 @@ void MatchesOverTls(benchmark::State& state) {
   }
   state.counters["TicksASecond"] = ticks / seconds / 2 / matches;
   state.counters["MatchesOnOneCore"] = matches * seconds / ofServer;
+}
+
+void MatchesOverTls(benchmark::State& state) {
+  AllowOpenFiles();
+  const TestFolder folder;
+  Program program(folder / "");
+  Measure(state, program, static_cast<int>(state.range(0)));
   state.SetLabel("goal: 300 on one core");
 }
 BENCHMARK(MatchesOverTls)->Arg(30)->Arg(300)->Iterations(1)->Unit(benchmark::kSecond);
+
+// Properties until the text is so long.
+std::string TextOf(size_t size, int longest) {
+  protocol::RoomRequest request{.Kind = RoomRequestKind::SetMember};
+  std::string text = ProtocolDeserializer::Serialize(request);
+  const std::string mark = "\"Properties\":{";
+  std::string members;
+  for (int i = 0; text.size() + members.size() + size_t(longest) + 20 < size; ++i)
+    members += (i ? ",\"" : "\"") + std::to_string(i) + "\":\"" +
+               std::string(size_t(longest), 'x') + "\"";
+  return text.insert(text.find(mark) + mark.size(), members);
+}
+
+void FiveMatchesBesideAnAttack(benchmark::State& state) {
+  AllowOpenFiles();
+  const TestFolder folder;
+  Program program(folder / "");
+  Devices devices(program.listener->Port());
+  std::vector<std::unique_ptr<Line>> lines;
+  const auto flood = [&](int count, const std::string& text) {
+    for (int i = 0; i < count; ++i) {
+      auto line = std::make_unique<Flood>(devices, NewToken(program), text);
+      asio::co_spawn(devices.Context, line->Go(), asio::detached);
+      lines.push_back(std::move(line));
+    }
+  };
+  switch (state.range(0)) {
+    case 0:
+      state.SetLabel("nobody");
+      break;
+    case 1:
+      state.SetLabel("a line with texts of 7,000 properties");
+      flood(1, TextOf(62'000, 0));
+      break;
+    case 2:
+      state.SetLabel("ten lines with the longest texts that are taken");
+      flood(10, TextOf(16'000, 200));
+      break;
+    case 3:
+      state.SetLabel("3,000 lines that say nothing");
+      for (int i = 0; i < 3000; ++i) {
+        lines.push_back(std::make_unique<Line>(devices, ""));
+        asio::co_spawn(devices.Context, lines.back()->Connect(), asio::detached);
+      }
+      break;
+  }
+  std::thread attackers([&] {
+    const auto stays = asio::make_work_guard(devices.Context);
+    devices.Context.run();
+  });
+  std::this_thread::sleep_for(std::chrono::seconds(3));
+  Measure(state, program, 5);
+  devices.Context.stop();
+  attackers.join();
+}
+BENCHMARK(FiveMatchesBesideAnAttack)->DenseRange(0, 3)->Iterations(1)->Unit(benchmark::kSecond);
 
 }  // namespace
 }  // namespace server
