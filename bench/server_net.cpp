@@ -211,8 +211,8 @@ class Device : public Line {
   simulation::MatchSetup setup;
 };
 
-// Says the same again and again, as fast as the server takes it.
-class Flood : public Line {
+// Says the same again and again, as fast as the server takes it, until that ends the line.
+class Flood : public Line, public std::enable_shared_from_this<Flood> {
  public:
   Flood(Devices& allIn, std::string tokenIn, std::string messageIn)
       : Line(allIn, std::move(tokenIn)), message(std::move(messageIn)) {}
@@ -224,19 +224,27 @@ class Flood : public Line {
     const protocol::RoomRequest join{.Kind = RoomRequestKind::Join, .AppVersion = "1"};
     const std::string joinText = ProtocolDeserializer::Serialize(join);
     co_await write(joinText, true);
-    asio::co_spawn(all.Context, listen(), asio::detached);
-    for (;; ++Said) co_await write(message, true);
+    asio::co_spawn(all.Context, listen(shared_from_this()), asio::detached);
+    for (;;) co_await write(message, true);
   }
 
-  int64_t Said = 0;
-
  private:
-  Task<void> listen() {
-    for (;;) co_await read();
+  static Task<void> listen(std::shared_ptr<Flood> self) {
+    for (;;) co_await self->read();
   }
 
   const std::string message;
 };
+
+Task<void> FloodForever(Devices& all, std::string token, std::string message) {
+  for (;;) {
+    const auto line = std::make_shared<Flood>(all, token, message);
+    try {
+      co_await line->Go();
+    } catch (const boost::system::system_error&) {
+    }
+  }
+}
 
 void AllowOpenFiles() {
   rlimit files{};
@@ -310,11 +318,9 @@ void FiveMatchesBesideAnAttack(benchmark::State& state) {
   Devices devices(program.listener->Port());
   std::vector<std::unique_ptr<Line>> lines;
   const auto flood = [&](int count, const std::string& text) {
-    for (int i = 0; i < count; ++i) {
-      auto line = std::make_unique<Flood>(devices, NewToken(program), text);
-      asio::co_spawn(devices.Context, line->Go(), asio::detached);
-      lines.push_back(std::move(line));
-    }
+    for (int i = 0; i < count; ++i)
+      asio::co_spawn(devices.Context, FloodForever(devices, NewToken(program), text),
+                     asio::detached);
   };
   switch (state.range(0)) {
     case 0:

@@ -14,6 +14,9 @@ namespace {
 
 // Chance alone: a match's seed comes from its room's name.
 constexpr size_t RoomNameBytes = 12;
+// All texts of a line together. A game says some KB; what a member changes also goes to the other one,
+// whose line breaks when it gets more than it can take.
+constexpr size_t MostSaid = 4 << 20;
 
 }  // namespace
 
@@ -72,6 +75,8 @@ void Rooms::Receive(int id, Message message) {
       entry->Room.TakeMatchMessage(id, std::as_bytes(std::span(message.Data)));
     return;
   }
+  connection.Said += message.Data.size();
+  if (connection.Said > MostSaid) return connection.Close();
   try {
     if (message.Data.size() > MaxRoomTextSize) throw base::Error("the message is too long");
     take(id, connection, ReadRequest<RoomRequest>(message.Data));

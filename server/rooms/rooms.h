@@ -58,6 +58,7 @@ class Rooms {
     std::string User = {};  // empty until the token is known to be good
     bool HasToken = false;
     std::string Room = {};
+    size_t Said = 0;         // bytes of text
     bool IsRefused = false;  // logged once, or a flood would fill the disk
   };
   struct Entry {

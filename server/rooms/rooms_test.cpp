@@ -182,6 +182,18 @@ TEST_F(RoomsTest, NobodyFillsTheMemoryWithProperties) {
     }
 }
 
+TEST_F(RoomsTest, AFloodEnds) {
+  bool hasEnded = false;
+  const int line = server.Server.Connect([](Message) {}, [&] { hasEnded = true; });
+  server.Server.Receive(line, {mila.Token, true});
+  server.Update();
+  for (int i = 0; i < 300 && !hasEnded; ++i) {
+    server.Server.Receive(line, {std::string(MaxRoomTextSize, ' '), true});
+    server.Update();
+  }
+  EXPECT_TRUE(hasEnded);
+}
+
 // Each of these would hold up all matches, or close the lobby to whoever comes next.
 TEST_F(RoomsTest, NobodyComesInWithMoreThanOthersCanBear) {
   const auto many = [](int count) {
