@@ -24,7 +24,7 @@ std::string DatabaseFile() {
   const std::string& folder = Preferences::ProfileFolder();
   if (folder.empty()) return ":memory:";
   const std::string file = folder + "/accounts.db";
-  if (server::Database::IsBroken(file)) {
+  if (server::Accounts::AreBroken(file)) {
     std::error_code error;
     for (const char* part : {"", "-wal", "-shm"})
       std::filesystem::rename(file + part, file + ".broken" + part, error);

@@ -44,10 +44,11 @@ std::string FindWayOn(ScriptedPlayer& player, const HiddenGame& game) {
   return "there is no way on\n" + ScriptedPlayer::Screen();
 }
 
-void ChangeFile(const files::path& file, Damage& damage) {
+template <class Change>
+void ChangeFile(const files::path& file, const Change& change) {
   std::ifstream in(file, std::ios::binary);
   std::string content{std::istreambuf_iterator<char>(in), {}};
-  damage.Change(content, file.filename());
+  change(content);
   std::ofstream(file, std::ios::binary) << content;
 }
 
@@ -120,7 +121,8 @@ class Visit {
   }
   void changeFiles(const std::string& folder) {
     for (const auto& entry : files::recursive_directory_iterator(folder))
-      if (entry.is_regular_file() && damage.Happens(0.2f)) ChangeFile(entry, damage);
+      if (entry.is_regular_file() && damage.Happens(0.2f))
+        ChangeFile(entry, [&](std::string& all) { damage.Change(all, entry.path().filename()); });
   }
 
   Pipe& pipe;
@@ -213,8 +215,12 @@ TEST(OddInput, InTheAccountsOfADeviceLocksNobodyOut) {
     ScriptedPlayer player([&] { game.Step(); });
     EXPECT_EQ(FindWayOn(player, game), "") << "visit " << visit;
     game.Close();
-    for (int changes = 0; changes < 5; ++changes)
-      ChangeFile(folder / "device/profile/accounts.db", damage);
+    ChangeFile(folder / "device/profile/accounts.db", [&](std::string& all) {
+      if (visit % 2 == 0) return damage.Change(all, "accounts");
+      // A record that can be found, but not read.
+      const size_t record = all.find("{\"User\"");
+      if (record != all.npos) all[record + 1 + visit * 7] ^= 2;
+    });
   }
 }
 

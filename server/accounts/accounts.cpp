@@ -9,6 +9,18 @@ namespace server {
 
 using protocol::ProtocolDeserializer;
 
+bool Accounts::AreBroken(const std::string& file) {
+  if (Database::IsBroken(file)) return true;
+  for (const auto& [user, document] : Database(file).AllAccounts()) {
+    try {
+      if (ProtocolDeserializer::Deserialize<Account>(document).User.user_id != user) return true;
+    } catch (const base::Error&) {
+      return true;
+    }
+  }
+  return false;
+}
+
 Account* Accounts::Open::Find(const std::string& user) {
   const auto found = std::ranges::find(entries, user, &Entry::User);
   if (found != entries.end()) return &found->Account;

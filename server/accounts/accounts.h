@@ -33,6 +33,8 @@ struct Refusal {
 class Accounts {
  public:
   explicit Accounts(Database& databaseIn) : database(databaseIn) {}
+  // Whether the file is there, but not all that stands in it can be read. Large ones take a while.
+  static bool AreBroken(const std::string& file);
 
   // The accounts that one change is about. References stay good until its end.
   class Open {

@@ -159,7 +159,7 @@ bool Database::IsBroken(const std::string& file) {
   };
   int code = sqlite3_open(file.c_str(), &connection);
   if (code == SQLITE_OK)
-    code = sqlite3_exec(connection, "PRAGMA quick_check(1)", read, &isBroken, nullptr);
+    code = sqlite3_exec(connection, "PRAGMA integrity_check(1)", read, &isBroken, nullptr);
   sqlite3_close(connection);
   return isBroken || code == SQLITE_NOTADB || code == SQLITE_CORRUPT;
 }
@@ -220,6 +220,13 @@ void Database::ForgetSessions(int64_t expiredBefore) {
 std::optional<std::string> Database::Account(const std::string& user) {
   Query query(*this, "SELECT document FROM accounts WHERE user_id = ?", user);
   return query.Next() ? std::optional(query.Text(0)) : std::nullopt;
+}
+
+std::vector<std::pair<std::string, std::string>> Database::AllAccounts() {
+  std::vector<std::pair<std::string, std::string>> all;
+  Query query(*this, "SELECT user_id, document FROM accounts");
+  while (query.Next()) all.emplace_back(query.Text(0), query.Text(1));
+  return all;
 }
 
 void Database::PutAccount(const std::string& user, const std::string& document) {

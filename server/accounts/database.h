@@ -57,6 +57,7 @@ class Database {
 
   // ---- accounts
   std::optional<std::string> Account(const std::string& user);
+  std::vector<std::pair<std::string, std::string>> AllAccounts();  // users and documents
   void PutAccount(const std::string& user, const std::string& document);
   // With identity, sessions, codes and scores.
   void DeleteUser(const std::string& user);
