@@ -87,6 +87,16 @@ class Person {
 enum class Trouble { TheServerEnds, AGameStandsStill, AGameIsKilled };
 ENUM_NAMES(Trouble, TheServerEnds, AGameStandsStill, AGameIsKilled)
 
+struct Case {
+  Trouble What;
+  double Seconds;  // until the server, or the game, is there again
+};
+constexpr Case Cases[] = {{Trouble::TheServerEnds, 2},     {Trouble::TheServerEnds, 10},
+                          {Trouble::TheServerEnds, 100},   {Trouble::AGameStandsStill, 10},
+                          {Trouble::AGameStandsStill, 60}, {Trouble::AGameStandsStill, 300},
+                          {Trouble::AGameIsKilled, 2},     {Trouble::AGameIsKilled, 60}};
+constexpr const char* Moments[] = {"loading", "search", "face-off", "match", "result"};
+
 // Both games and their server.
 class World {
  public:
@@ -177,29 +187,29 @@ class World {
   std::optional<server::Server> server;
 };
 
-void Make(Trouble trouble, World& world) {
+void Make(const Case& trouble, World& world) {
   World::Seat& seat = world.seats[0];
-  switch (trouble) {
+  switch (trouble.What) {
     case Trouble::TheServerEnds:
       world.StopServer();
-      world.Wait(10);
+      world.Wait(trouble.Seconds);
       return world.StartServer();
     case Trouble::AGameStandsStill:
       seat.StandsStill = true;
-      world.Wait(60);
+      world.Wait(trouble.Seconds);
       seat.StandsStill = false;
       return;
     case Trouble::AGameIsKilled:
       world.Kill(seat);
-      world.Wait(5);
+      world.Wait(trouble.Seconds);
       return world.Open(seat, false);
   }
 }
 
-constexpr const char* Moments[] = {"loading", "search", "face-off", "match", "result"};
-
-void Play(Trouble trouble, const std::string& moment) {
-  SCOPED_TRACE(base::NameOf(trouble) + " at " + moment);
+void Play(const Case& trouble, const std::string& moment) {
+  const std::string name = base::NameOf(trouble.What) + " for " +
+                           std::to_string(static_cast<int>(trouble.Seconds)) + " s at " + moment;
+  SCOPED_TRACE(name);
   World world;
   const bool wantsMatch = moment != "loading";
   world.Open(world.seats[0], wantsMatch);
@@ -218,7 +228,7 @@ void Play(Trouble trouble, const std::string& moment) {
     });
   };
   EXPECT_TRUE(world.WaitFor(areFine, LongestWayOn)) << world.Sights();
-  std::cout << base::NameOf(trouble) << " at " << moment << ": " << world.Now() - end - Settled
+  std::cout << name << ": " << world.Now() - end - Settled
             << " s\n" << world.Sights() << std::endl;
 }
 
@@ -226,9 +236,8 @@ TEST(Troubles, AreSoonForgotten) {
   const bool playsAll = FromEnvironment("ALL_TROUBLES", 0) != 0;
   int number = 0;
   for (const char* moment : Moments)
-    for (const Trouble trouble :
-         {Trouble::TheServerEnds, Trouble::AGameStandsStill, Trouble::AGameIsKilled})
-      if (playsAll || number++ % 4 == 1) Play(trouble, moment);
+    for (const Case& trouble : Cases)
+      if (playsAll || number++ % 7 == 1) Play(trouble, moment);
 }
 
 }  // namespace
