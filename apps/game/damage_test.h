@@ -2,9 +2,9 @@
 // with other values in it. A message may also turn into another one that has come before.
 #pragma once
 
+#include <algorithm>
 #include <map>
 #include <string>
-#include <utility>
 #include <vector>
 
 #include "engine/math/random.h"
@@ -33,55 +33,68 @@ class Damage {
  private:
   size_t number(size_t below) { return below ? dice.Bits() % below : 0; }
 
-  // Where the values of a document begin and end, also those within others.
-  static std::vector<std::pair<size_t, size_t>> valuesOf(const std::string& json) {
-    std::vector<std::pair<size_t, size_t>> found;
+  struct Value {
+    size_t Begin, End;
+    bool IsInList;
+  };
+  // Those of a document, also those within others.
+  static std::vector<Value> valuesOf(const std::string& json) {
+    std::vector<Value> found;
     std::vector<size_t> open;
+    const auto add = [&](size_t begin, size_t end) {
+      found.push_back({begin, std::min(end, json.size()), !open.empty() && json[open.back()] == '['});
+    };
     for (size_t i = 0; i < json.size(); ++i) {
       const size_t start = i;
       if (json[i] == '"') {
         for (++i; i < json.size() && json[i] != '"'; ++i)
           if (json[i] == '\\') ++i;
-        if (i + 1 < json.size() && json[i + 1] == ':') continue;  // a name
+        if (i + 1 >= json.size() || json[i + 1] != ':') add(start, i + 1);  // else it is a name
       } else if (json[i] == '{' || json[i] == '[') {
         open.push_back(i);
-        continue;
       } else if (json[i] == '}' || json[i] == ']') {
         if (open.empty()) break;
-        found.emplace_back(open.back(), i + 1);
+        const size_t begin = open.back();
         open.pop_back();
-        continue;
-      } else if (json[i] == ',' || json[i] == ':' || json[i] == ' ') {
-        continue;
-      } else {
-        i = std::min(json.find_first_of(",]}", i), json.size()) - 1;
+        add(begin, i + 1);
+      } else if (json[i] != ',' && json[i] != ':' && json[i] != ' ' && json[i] != '\n') {
+        i = std::min(json.find_first_of(",]} \n", i), json.size()) - 1;
+        add(start, i + 1);
       }
-      found.emplace_back(start, std::min(i + 1, json.size()));
     }
     return found;
   }
 
+  // Mostly into one of the same kind: others are refused early.
   void changeValue(std::string& json) {
-    static const std::string odd[] = {
-        "null", "true", "0", "-1", "1", "7", "99", "0.5", "-1e308", "1e999", "2147483647",
-        "-2147483648", "4294967296", "9223372036854775807", "1767268800000", "\"\"", "\"None\"",
-        "\"99\"", "\"<b><size=999><sprite name=coin>{0}{1}\"", "\"\\u0000\\ud800\"", "\"\xFF\xC0\"",
-        "[]", "{}", "[null]", "[{}]", "[[]]"};
-    const auto values = valuesOf(json);
+    static const std::vector<std::string> numbers = {
+        "0",          "-1",          "1",          "7",
+        "99",         "0.5",         "-1e300",     "1e999",
+        "2147483647", "-2147483648", "4294967296", "9223372036854775807"};
+    static const std::vector<std::string> texts = {
+        R"("")", R"("None")", R"("99")", R"("<b><size=999><sprite name=coin>{0}{1}")",
+        R"("\u0000\n")", "\"\xFF\xC0\"", '"' + std::string(5000, 'W') + '"'};
+    static const std::vector<std::string> others = {"null", "true", "[]", "{}", "[null]", "[{}]"};
+    const std::vector<Value> values = valuesOf(json);
     if (values.empty()) return;
-    const auto [begin, end] = values[number(values.size())];
-    std::string value = json.substr(begin, end - begin);
-    if (Happens(0.6f)) {
-      value = odd[number(std::size(odd))];
-    } else if (Happens(0.5f)) {
-      const auto [otherBegin, otherEnd] = values[number(values.size())];
-      value = json.substr(otherBegin, otherEnd - otherBegin);
-    } else {  // many of it, where it stands in a list
-      const std::string one = value;
+    const auto anyOf = [&](const auto& all) { return all[number(all.size())]; };
+    const Value place = anyOf(values);
+    const std::string old = json.substr(place.Begin, place.End - place.Begin);
+    std::string value = old;
+    if (place.IsInList && Happens(0.3f)) {
       for (size_t count = number(40); count > 0 && value.size() < 100'000; --count)
-        value += "," + one;
+        value += "," + old;
+    } else if (Happens(0.2f)) {
+      const Value other = anyOf(values);
+      value = json.substr(other.Begin, other.End - other.Begin);
+    } else if (old[0] == '"' && Happens(0.9f)) {
+      value = anyOf(texts);
+    } else if (old.find_first_of("0123456789") == 0 && Happens(0.9f)) {
+      value = anyOf(numbers);
+    } else {
+      value = anyOf(others);
     }
-    json.replace(begin, end - begin, value);
+    json.replace(place.Begin, old.size(), value);
   }
 
   void changeBytes(std::string& bytes) {

@@ -21,6 +21,7 @@
 #include <vector>
 
 #include "apps/game/inside_lines.h"
+#include "apps/game/inside_server.h"
 #include "base/error.h"
 #include "engine/math/random.h"
 #include "server/server.h"
@@ -259,7 +260,8 @@ class FarGame {
            .Path = got.Parts[1],
            .Token = got.Parts[2],
            .AppVersion = got.Parts[3],
-           .Body = got.Parts[4]},
+           .Body = got.Parts[4],
+           .Base = InsideAddress},
           [say, line](server::Answer said) {
             say({Parcel::Answer, line, {std::to_string(said.Code), said.Reason, said.Body}});
           });
