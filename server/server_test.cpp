@@ -38,7 +38,10 @@ TEST(Server, WhatIsntAllowedChangesNothing) {
     std::string Method, Path, Body;
     int Code;
   };
+  std::string manyMembers = "{";  // thousands of them would hold up everybody else
+  for (int i = 0; i < 101; ++i) manyMembers += "\"" + std::to_string(i) + "\": null, ";
   for (const Case& each : std::vector<Case>{
+           {"POST", "member-card/update", manyMembers + R"("DisplayName": "Mila"})", 400},
            {"GET", "user/purchase-booster?type=Gunner", "", 409},
            {"GET", "user/purchase-booster?type=gunner", "", 400},
            {"GET", "user/booster/upgrade?type=Exploder", "", 409},
