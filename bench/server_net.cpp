@@ -90,6 +90,7 @@ struct Devices {
 
 class Line {
  public:
+  virtual ~Line() = default;
   Line(Devices& allIn, std::string tokenIn) : all(allIn), token(std::move(tokenIn)) {}
 
   Task<void> Connect() {
@@ -125,8 +126,9 @@ class Line {
 
 class Device : public Line {
  public:
-  Device(Devices& allIn, int matchIn, int seatIn, std::string tokenIn)
-      : Line(allIn, std::move(tokenIn)), match(matchIn), seat(seatIn) {}
+  // With both seats it plays against a bot, as fast as it can.
+  Device(Devices& allIn, int matchIn, std::vector<int> seatsIn, std::string tokenIn)
+      : Line(allIn, std::move(tokenIn)), match(matchIn), seats(std::move(seatsIn)) {}
 
   Task<void> Play() {
     co_await Connect();
@@ -149,17 +151,18 @@ class Device : public Line {
     co_await write(token, true);
     co_await hear(RoomEventKind::Ready);
     protocol::RoomRequest join{
-        .Kind = RoomRequestKind::Join, .UserId = std::to_string(seat), .AppVersion = "1"};
+        .Kind = RoomRequestKind::Join, .UserId = std::to_string(seats[0]), .AppVersion = "1"};
     const std::string number = std::to_string(match);
     join.Filter = "C0 BETWEEN " + number + " AND " + number + ";";
     join.Options.emplace();
+    join.Options->IsOpen = !isAlone();
     join.Options->CustomRoomProperties = {{"C0", float(match)}};
     join.Options->CustomRoomPropertiesForLobby = {"C0"};
     const std::string joinText = ProtocolDeserializer::Serialize(join);
     co_await write(joinText, true);
     const protocol::RoomEvent joined = co_await hear(RoomEventKind::Joined);
     if (joined.HasCreated) {
-      co_await hear(RoomEventKind::MemberJoined);
+      if (!isAlone()) co_await hear(RoomEventKind::MemberJoined);
       protocol::RoomRequest start{.Kind = RoomRequestKind::SetRoom};
       start.Properties = {{"START", true},
                           {"MAP", ToString(TestMatchAssets()->FindByName("score")->Id)}};
@@ -167,12 +170,12 @@ class Device : public Line {
     }
     co_await hear(RoomEventKind::RoomChanged);
 
-    setup = SetUpTestMatch("score", joined.Room->Name, "");
+    setup = SetUpTestMatch("score", joined.Room->Name, isAlone() ? "easy" : "");
     const lockstep::JoinMessage own{
         .Description = lockstep::DescriptionOf(simulation::BubbleShooter::Instance()),
         .UpdateFPS = 60,
         .PlayerCount = 2,
-        .LocalPlayerCount = 1,
+        .LocalPlayerCount = static_cast<uint8_t>(seats.size()),
         .Config = simulation::RuntimeConfig::ToByteArray(*setup.Config)};
     co_await write(textOf(own), false);
     const std::string started = co_await read();
@@ -189,25 +192,30 @@ class Device : public Line {
     asio::steady_timer timer(all.Context, Clock::now());
     for (int32_t tick = 1;; ++tick) {
       lockstep::InputsMessage inputs{.Tick = tick};
-      lockstep::PlayerInput& own = inputs.Players.emplace_back();
-      lockstep::BitBuffer bytes = lockstep::BitBuffer::Writer(lockstep::MaxInputSize);
-      simulation::Input person = simulation::RestlessInput(setup.Config->Seed, seat, tick);
-      bytes.Serialize(person);
-      own.Input = lockstep::InputBytes(bytes.Bytes());
-      if (tick == 1)
-        own.Record = simulation::RuntimePlayer::ToByteArray(setup.Players[size_t(seat)]);
+      for (const int seat : seats) {
+        lockstep::PlayerInput& own = inputs.Players.emplace_back();
+        lockstep::BitBuffer bytes = lockstep::BitBuffer::Writer(lockstep::MaxInputSize);
+        simulation::Input person = simulation::RestlessInput(setup.Config->Seed, seat, tick);
+        bytes.Serialize(person);
+        own.Input = lockstep::InputBytes(bytes.Bytes());
+        if (tick == 1)
+          own.Record = simulation::RuntimePlayer::ToByteArray(setup.Players[size_t(seat)]);
+      }
       if (tick > 2 * Lead) {
         inputs.FirstChecksumTick = tick - 2 * Lead;
         inputs.Checksums = {1};
       }
       co_await write(textOf(inputs), false);
-      if (tick < Lead) continue;
+      if (tick < Lead || isAlone()) continue;
       timer.expires_at(timer.expiry() + TickTime);
       co_await timer.async_wait(use_awaitable);
     }
   }
 
-  const int match, seat;
+  bool isAlone() const { return seats.size() == 2; }
+
+  const int match;
+  const std::vector<int> seats;
   simulation::MatchSetup setup;
 };
 
@@ -264,7 +272,7 @@ void Measure(benchmark::State& state, Program& program, int matches) {
   Devices devices(program.listener->Port());
   std::vector<std::unique_ptr<Device>> all;
   for (int i = 0; i < 2 * matches; ++i)
-    all.push_back(std::make_unique<Device>(devices, i / 2, i % 2, NewToken(program)));
+    all.push_back(std::make_unique<Device>(devices, i / 2, std::vector{i % 2}, NewToken(program)));
 
   double ticks = 0, ofServer = 0, seconds = 0;
   for (auto _ : state) {
@@ -341,6 +349,14 @@ void FiveMatchesBesideAnAttack(benchmark::State& state) {
         asio::co_spawn(devices.Context, lines.back()->Connect(), asio::detached);
       }
       break;
+    case 4:
+      state.SetLabel("a hundred matches against bots, as fast as they go");
+      for (int i = 0; i < 100; ++i) {
+        auto device = std::make_unique<Device>(devices, 100 + i, std::vector{0, 1}, NewToken(program));
+        asio::co_spawn(devices.Context, device->Play(), asio::detached);
+        lines.push_back(std::move(device));
+      }
+      break;
   }
   std::thread attackers([&] {
     const auto stays = asio::make_work_guard(devices.Context);
@@ -351,7 +367,7 @@ void FiveMatchesBesideAnAttack(benchmark::State& state) {
   devices.Context.stop();
   attackers.join();
 }
-BENCHMARK(FiveMatchesBesideAnAttack)->DenseRange(0, 3)->Iterations(1)->Unit(benchmark::kSecond);
+BENCHMARK(FiveMatchesBesideAnAttack)->DenseRange(0, 4)->Iterations(1)->Unit(benchmark::kSecond);
 
 }  // namespace
 }  // namespace server

@@ -32,12 +32,12 @@ class LostResults : public testing::Test {
   // The code of its answer, which comes when it comes.
   std::shared_ptr<int> Report(TestServer& server, const TestPlayer& player) {
     auto code = std::make_shared<int>(0);
-    server.Server.Ask({.Method = "POST",
-                       .Path = "user/report-game-end",
-                       .Token = player.Token,
-                       .Body = ProtocolDeserializer::Serialize(
-                           ReportGameStartParams{.game_id = player.Room})},
-                      [code](const Answer& answer) { *code = answer.Code; });
+    server.Server.Ask(
+        {.Method = "POST",
+         .Path = "user/report-game-end",
+         .Token = player.Token,
+         .Body = ProtocolDeserializer::Serialize(ReportGameStartParams{.game_id = player.Room})},
+        [code](const Answer& answer) { *code = answer.Code; });
     server.Update();
     return code;
   }
