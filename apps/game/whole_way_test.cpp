@@ -261,7 +261,7 @@ Task<> PlayTheTutorial() {
   for (int round = 0; round < 300 && State() != "LegacyMenuState"; ++round)
     co_await PlayScript(
         "tap 0.46 0.083\nwait 0.6\npress 0.5 0.3\nmove " + std::to_string(Pulls[round % 11]) +
-        " 0.17 0.25\nrelease\nwait 1.1\ntap 0.704 0.327\nwait 1.1\ntap 0.5 0.05\nwait 0.2");
+        " 0.17 0.25\nrelease\nwait 1.1\ntap 0.911 0.08\nwait 1.1\ntap 0.5 0.05\nwait 0.2");
   EXPECT_EQ(State(), "LegacyMenuState");
   EXPECT_TRUE(client::LocalStorage::SkipTutorial());
   EXPECT_TRUE(client::ServiceLocator::DynamicGameData().GetTutorialComplete());
