@@ -101,6 +101,13 @@ TEST_F(Online, TheFirstStartMakesAGuestAndTheNextOneKnowsThem) {
   EXPECT_FALSE(afterRestart.UserData()->IsNew);
 }
 
+// As a damaged file has it.
+TEST_F(Online, AProviderThatDoesNotExistIsForgotten) {
+  LocalStorage::SetLastUsedProviderID("nonsense");
+  EXPECT_EQ(SignInSilently(*data), LoginState::Error);
+  EXPECT_EQ(LocalStorage::LastUsedProviderID(), "") << "the loading screen would wait for it";
+}
+
 TEST_F(Online, WithoutAConnectionNobodyReadsARawError) {
   Http::AnswerInside({});
   data->Login("guest");
@@ -114,6 +121,14 @@ TEST_F(Online, AServerThatHasForgottenThePlayerCostsOnlyTheAccount) {
   lines.reset();
   server = std::make_unique<server::TestServer>();
   lines = std::make_unique<game::InsideLines>(server->Server);
+
+  // The menu would stay, and nothing in it would work.
+  for (int asked = 1; asked <= 2; ++asked) {
+    bool hasFailed = false;
+    data->GetStoreOffers({}, [&] { hasFailed = true; });
+    StepUntil([&] { return hasFailed; });
+  }
+  EXPECT_EQ(app->Restarts, 1);
 
   BackendApiDynamicGameDataProvider afterRestart(*modules, AppRunType::Normal);
   // The first attempt may still have a token, and learns that it is worth nothing.

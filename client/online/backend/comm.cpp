@@ -91,8 +91,9 @@ void Comm::TrySilentLogin() {
   if (FirebaseUser && hasSignedIn) return enter(LoginState::LoggedIn);
   enter(LoginState::LoggingIn);
 
-  const std::string last = LocalStorage::LastUsedProviderID();
-  if (last.empty()) {
+  std::string last = LocalStorage::LastUsedProviderID();
+  if (!AuthProvider::IsKnown(last)) {  // also where the device's files are damaged
+    LocalStorage::SetLastUsedProviderID(last = "");
     const auto google = AuthProvider::Init(AuthProvider::Provider::Google, *this);
     google->IsUnasked = true;
     return google->LogInWithProvider();
@@ -181,6 +182,9 @@ Task<> Comm::send(std::string path, std::string method,
   const Outcome outcome = co_await asking;
   if (!outcome.IsGood) {
     if (onFailure) onFailure();
+    // A backend that no longer knows the player would answer nothing any more.
+    if (!HasEnded() && hasSignedIn && !HostedAuthentication::CurrentUser())
+      ServiceLocator::AppServices().RestartApp();
     co_return;
   }
   outcome.Tell();

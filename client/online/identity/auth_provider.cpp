@@ -39,6 +39,11 @@ Task<Outcome> OutcomeOf(Task<AuthenticatedUserPtr> task) {
 
 }  // namespace
 
+bool AuthProvider::IsKnown(const std::string& provider) {
+  return provider == Provider::Guest || provider == Provider::Facebook ||
+         provider == Provider::Google || provider == Provider::AppleGameCenter;
+}
+
 Self AuthProvider::Init(const std::string& provider, Comm& comm) {
   Brackwenlog::LogDebug("AuthProvider Init: " + provider);
   if (provider == Provider::Guest) return std::make_shared<AuthProviderGuest>(comm);

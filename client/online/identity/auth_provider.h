@@ -24,6 +24,7 @@ class AuthProvider : public std::enable_shared_from_this<AuthProvider> {
     static constexpr const char* Apple = "apple.com";  // nobody signs in with it yet
     static constexpr const char* AppleGameCenter = "apple-game-center";
   };
+  static bool IsKnown(const std::string& provider);
   // An Error for an unknown one.
   static std::shared_ptr<AuthProvider> Init(const std::string& provider, Comm& comm);
 
