@@ -88,7 +88,7 @@ void Comm::LinkAccountWithProvider(const std::string& providerId) {
 
 void Comm::TrySilentLogin() {
   // A user without the backend's answer is nobody yet: the menus would open without any data.
-  if (FirebaseUser && hasSignedIn) return enter(LoginState::LoggedIn);
+  if (FirebaseUser && !signedInAt.empty()) return enter(LoginState::LoggedIn);
   enter(LoginState::LoggingIn);
 
   std::string last = LocalStorage::LastUsedProviderID();
@@ -152,7 +152,7 @@ Task<> Comm::loginToBackend(std::shared_ptr<AuthProvider> authProvider) {
     co_return;
   }
   LocalStorage::SetLastUsedProviderID(authProvider->ProviderId());
-  hasSignedIn = true;
+  signedInAt = CurrentBackend();
   State = LoginState::LoggedIn;
   // The data is there before anybody hears that the player is signed in.
   listener.OnLoginResponseReceived(std::move(*response));
@@ -183,7 +183,7 @@ Task<> Comm::send(std::string path, std::string method,
   if (!outcome.IsGood) {
     if (onFailure) onFailure();
     // A backend that no longer knows the player would answer nothing any more.
-    if (!HasEnded() && hasSignedIn && !HostedAuthentication::CurrentUser())
+    if (!HasEnded() && signedInAt == CurrentBackend() && !HostedAuthentication::CurrentUser())
       ServiceLocator::AppServices().RestartApp();
     co_return;
   }

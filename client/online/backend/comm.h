@@ -128,7 +128,7 @@ class Comm : public engine::Tracked {
   IListener& listener;
   const std::string overrideUserId;  // of developers; nobody sets it
   bool isInitialized = false;        // somebody is signed in
-  bool hasSignedIn = false;          // and the backend has taken that
+  std::string signedInAt;            // the backend that has taken that
 };
 
 }  // namespace client
