@@ -73,10 +73,10 @@ class Visit {
     game.Open();
     server.emplace(pipe, [this](Parcel& parcel) { change(parcel); });
     while (game.Seconds < seconds) {
+      playIn(Storm{finger.OneOf({0.0f, 0.1f, 0.9f}), finger.OneOf({0.0f, 0.05f, 0.5f}),
+                   finger.OneOf({0.0f, 0.001f, 0.05f})});
       const std::string fault = FindWayOn(player, game);
       if (!fault.empty()) return fault + finger.Deeds();
-      playIn(Storm{finger.OneOf({0.0f, 0.05f, 0.5f}), finger.OneOf({0.0f, 0.02f, 0.3f}),
-                   finger.OneOf({0.0f, 0.001f, 0.05f})});
     }
     return {};
   }
