@@ -10,6 +10,13 @@
 
 namespace protocol {
 
+// --- member-card/update: texts by these names. What isn't there stays as it is.
+struct ProfileKey {
+  static constexpr const char* DisplayName = "DisplayName";
+  static constexpr const char* Avatar = "Avatar";  // its id
+  static constexpr const char* Title = "Title";    // its id; none takes it off
+};
+
 // --- user/claim-reward
 struct ClaimablesData {
   std::vector<std::string> reward_ids;

@@ -171,8 +171,9 @@ class TestPlayer {
   }
   void SetStart(const std::string& mode) {
     protocol::RoomRequest start{.Kind = protocol::RoomRequestKind::SetRoom, .IsOpen = false};
-    start.Properties = {{"START", true},
-                        {"MAP", ToString(TestMatchAssets()->FindByName(mode)->Id)}};
+    start.Properties = {
+        {protocol::RoomProperty::Started, true},
+        {protocol::RoomProperty::Map, ToString(TestMatchAssets()->FindByName(mode)->Id)}};
     Say(start);
   }
 

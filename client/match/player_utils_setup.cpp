@@ -11,6 +11,7 @@
 #include "client/online/game_data/i_dynamic_game_data.h"
 #include "client/online/host/i_bubble_set_service.h"
 #include "client/online/rooms/room_client.h"
+#include "protocol/room_properties.h"
 #include "simulation/play/match_setup.h"
 #include "simulation/schema/config/bot_config.h"
 #include "simulation/schema/config/game_config_data.h"
@@ -172,13 +173,13 @@ VersusData PlayerUtils::GetVersusData(const std::vector<RuntimePlayer>& players,
 VersusPlayerInfo PlayerUtils::GetVersusPlayerInfo(const RoomMember& member) {
   const PropertyTable& properties = member.Properties;
   VersusPlayerInfo info;
-  info.Name = Get<std::string>(properties, "Name", "");
-  info.BoosterType = Get<BoosterType>(properties, "BoosterType");
-  info.LeagueID = Get<client::LeagueID>(properties, "LeagueBracketId");
-  info.Progress = Get<int32_t>(properties, "Progress");
-  info.AvatarId = Get<std::string>(properties, "Icon", "");
-  info.PlayerTitle = Get<std::string>(properties, "PlayerTitle", "");
-  info.MMR = Get<float>(properties, "MMR");
+  info.Name = Get<std::string>(properties, MemberProperty::Name, "");
+  info.BoosterType = Get<BoosterType>(properties, MemberProperty::BoosterType);
+  info.LeagueID = Get<client::LeagueID>(properties, MemberProperty::League);
+  info.Progress = Get<int32_t>(properties, MemberProperty::Progress);
+  info.AvatarId = Get<std::string>(properties, MemberProperty::Avatar, "");
+  info.PlayerTitle = Get<std::string>(properties, MemberProperty::PlayerTitle, "");
+  info.MMR = Get<float>(properties, MemberProperty::MMR);
   return info;
 }
 

@@ -128,15 +128,15 @@ base::Json UpdateMemberCard(const Call& call) {
     const auto require = [](const std::vector<std::string>& owned, const std::string& id) {
       if (std::ranges::find(owned, id) == owned.end()) throw Refusal("You don't have that yet");
     };
-    if (const auto* name = changes.Find("DisplayName"); name && *name) {
+    if (const auto* name = changes.Find(ProfileKey::DisplayName); name && *name) {
       CheckName(**name);
       user.displayName = **name;
     }
-    if (const auto* avatar = changes.Find("Avatar"); avatar && *avatar) {
+    if (const auto* avatar = changes.Find(ProfileKey::Avatar); avatar && *avatar) {
       require(user.inventory.avatars, **avatar);
       user.AvatarId = user.ProfileImage = **avatar;
     }
-    if (const auto* title = changes.Find("Title")) {
+    if (const auto* title = changes.Find(ProfileKey::Title)) {
       if (*title) require(user.inventory.titles, **title);
       user.TitleId = title->value_or("");
     }

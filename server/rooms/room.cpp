@@ -15,8 +15,6 @@ using namespace protocol;
 
 namespace {
 
-constexpr const char* StartedKey = "START";
-constexpr const char* MapKey = "MAP";
 constexpr int64_t Millisecond = 1'000'000;
 constexpr int32_t LongestAbsence = 60'000;  // milliseconds
 constexpr size_t MostBytes = 16 << 10;      // of these properties: whoever joins is told them all
@@ -166,13 +164,13 @@ void Room::ChangeRoom(const RoomRequest& request) {
                   .IsOpen = request.IsOpen,
                   .IsVisible = request.IsVisible};
   if (IsStarted()) {  // by another member, a moment before
-    event.Properties.Remove(StartedKey);
-    event.Properties.Remove(MapKey);
+    event.Properties.Remove(RoomProperty::Started);
+    event.Properties.Remove(RoomProperty::Map);
   }
   Merge(state.Properties, event.Properties);
   state.IsOpen = request.IsOpen.value_or(state.IsOpen);
   state.IsVisible = request.IsVisible.value_or(state.IsVisible);
-  if (!IsStarted() && Get(state.Properties, StartedKey, false)) start();
+  if (!IsStarted() && Get(state.Properties, RoomProperty::Started, false)) start();
   tellAll(event);
 }
 
@@ -206,7 +204,7 @@ std::vector<std::string> Room::Users() const {
 
 // The set-up record is made here too, and nobody plays by another one.
 void Room::prepareMatch(const lockstep::JoinMessage& join) {
-  const auto map = lockstep::ParseAssetUid(Get<std::string>(state.Properties, MapKey));
+  const auto map = lockstep::ParseAssetUid(Get<std::string>(state.Properties, RoomProperty::Map));
   const auto* mode = map ? house.Assets->Find<simulation::GameConfig>(*map) : nullptr;
   if (!mode) throw base::Error("there is no such map");
   const bool isAlone = players.size() == 1;

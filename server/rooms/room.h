@@ -9,6 +9,7 @@
 #include <string>
 
 #include "protocol/room_messages.h"
+#include "protocol/room_properties.h"
 #include "server/rooms/match_judge.h"
 #include "server/rooms/match_outcome.h"
 
@@ -63,7 +64,7 @@ class Room {
   void Update(lockstep::RealTime elapsed);
 
   // ---- its match
-  // From here on who is in it is fixed: those present when "START" was set.
+  // From here on who is in it is fixed: those present when RoomProperty::Started was set.
   bool IsStarted() const { return !players.empty(); }
   bool HasBegun() const { return matchJudge && matchJudge->HasBegun(); }
   // All have gone for good, or were away too long: nobody can come back.

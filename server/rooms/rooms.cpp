@@ -125,7 +125,7 @@ void Rooms::take(int id, Connection& connection, const RoomRequest& request) {
       Room::RequireSpace(entry->Room.Properties(), request.Properties);
       const bool wasStarted = entry->Room.IsStarted();
       // The other half hears of the match before any player does, and reports it.
-      if (!wasStarted && Get(request.Properties, "START", false)) {
+      if (!wasStarted && Get(request.Properties, RoomProperty::Started, false)) {
         for (const std::string& user : entry->Room.Users()) leaveMatches(user);
         questions.Started({entry->Room.Name(), entry->Room.Users()});
       }

@@ -99,18 +99,18 @@ void PlayerProfileEditor::UpdatePlayerProfile() {
   MainCanvasGroup->IsInteractable = false;
   const UpdateProfileData& old = previousProfileData;
   const std::string& name = InputField->Text();
-  ProfileData changes = {{"DisplayName", name}};
+  ProfileData changes = {{ProfileKey::DisplayName, name}};
   bool isChanged = old.DisplayName != name;
 
   const std::string avatar = ProfilePictureSelector->SelectedId();
   if (!avatar.empty() && avatar != old.Avatar) {
-    changes["Avatar"] = avatar;
+    changes[ProfileKey::Avatar] = avatar;
     isChanged = true;
   }
   if (PlayerTitleSelector->IsShown()) {
     const auto title = PlayerTitleSelector->SelectedId();
     if (title.value_or("") != old.Title) {
-      changes["Title"] = title;
+      changes[ProfileKey::Title] = title;
       isChanged = true;
     }
   }

@@ -67,8 +67,9 @@ void TitleAsyncDisplay::EquipTitle(const std::string& titleId,
                                    std::function<void(bool)> callback) {
   IDynamicGameData& data = ServiceLocator::DynamicGameData();
   const auto user = data.UserData();
-  data.UpdatePlayerProfile({{"DisplayName", user ? user->displayName : ""}, {"Title", titleId}},
-                           std::move(callback));
+  data.UpdatePlayerProfile(
+      {{ProfileKey::DisplayName, user ? user->displayName : ""}, {ProfileKey::Title, titleId}},
+      std::move(callback));
 }
 
 }  // namespace client

@@ -162,15 +162,15 @@ void Fake::UpdatePlayerProfile(ProfileData profileData, Callback<bool> onResult)
       const auto found = profileData.find(key);
       return found == profileData.end() ? nullptr : &found->second;
     };
-    const auto* name = valueOf("DisplayName");
+    const auto* name = valueOf(ProfileKey::DisplayName);
     std::string lower = name ? name->value_or("") : "";
     std::ranges::transform(lower, lower.begin(), [](unsigned char c) { return std::tolower(c); });
     const bool isGood = userData && lower != "fail";
     if (isGood) {
       if (name && *name) userData->displayName = **name;
-      if (const auto* avatar = valueOf("Avatar"); avatar && *avatar)
+      if (const auto* avatar = valueOf(ProfileKey::Avatar); avatar && *avatar)
         userData->ProfileImage = userData->AvatarId = **avatar;
-      if (const auto* title = valueOf("Title")) userData->TitleId = title->value_or("");
+      if (const auto* title = valueOf(ProfileKey::Title)) userData->TitleId = title->value_or("");
       EventBus::UserDataUpdated.Raise(userData);
     }
     if (onResult) onResult(isGood);

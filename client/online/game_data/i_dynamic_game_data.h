@@ -21,6 +21,7 @@
 #include "client/core/services/service.h"
 #include "client/online/game_data/callback.h"
 #include "client/online/identity/login_state.h"
+#include "protocol/account_calls.h"
 #include "protocol/game_config.h"
 #include "protocol/leaderboard.h"
 #include "protocol/purchase_stats.h"
@@ -32,8 +33,7 @@ namespace client {
 
 using BackendParameters = OrderedMap<std::string, base::Json>;
 
-// "DisplayName", "Avatar" (its id) and "Title" (its id; none takes it off). What isn't there stays
-// as it is.
+// By the names of ProfileKey (protocol/account_calls.h).
 using ProfileData = std::map<std::string, std::optional<std::string>>;
 
 class IDynamicGameData : public IService {

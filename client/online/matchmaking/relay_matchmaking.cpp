@@ -127,16 +127,17 @@ PropertyTable RelayMatchmaking::localProperties() const {
   const auto user = data.UserData();
   const TrophyRoadStateProtocol* road = Road();
   const bool hasLeague = road && road->ActiveSeason && road->ActiveSeason->League;
-  return {{"Name", user && !user->displayName.empty() ? user->displayName : "Player"},
-          {"BoosterType", LocalStorage::LastSelectedBooster()},
-          {"LeagueBracketId", hasLeague ? road->ActiveSeason->League->Id : LeagueID::Starter},
-          {"Progress", road ? road->Progress() : 0},
-          {"Icon", IdOf(data.GetCurrentAvatar())},
-          {"BracketID", road && road->Matchmaking ? PropertyValue(road->Matchmaking->BracketId)
-                                                  : PropertyValue()},
-          {"PlayerTitle", IdOf(data.GetCurrentTitle())},
-          {"MMR", road && road->Matchmaking ? PropertyValue(road->Matchmaking->MMR)
-                                            : PropertyValue()}};
+  return {
+      {MemberProperty::Name, user && !user->displayName.empty() ? user->displayName : "Player"},
+      {MemberProperty::BoosterType, LocalStorage::LastSelectedBooster()},
+      {MemberProperty::League, hasLeague ? road->ActiveSeason->League->Id : LeagueID::Starter},
+      {MemberProperty::Progress, road ? road->Progress() : 0},
+      {MemberProperty::Avatar, IdOf(data.GetCurrentAvatar())},
+      {MemberProperty::BracketId,
+       road && road->Matchmaking ? PropertyValue(road->Matchmaking->BracketId) : PropertyValue()},
+      {MemberProperty::PlayerTitle, IdOf(data.GetCurrentTitle())},
+      {MemberProperty::MMR,
+       road && road->Matchmaking ? PropertyValue(road->Matchmaking->MMR) : PropertyValue()}};
 }
 
 PropertyTable RelayMatchmaking::roomProperties() const {
@@ -162,8 +163,8 @@ void RelayMatchmaking::JoinRandomRoom() {
   hasWrittenStart = false;
   roomInfo = std::make_shared<RoomInfo>(roomConfig(), settings);
   flexibilityElapsed = 0;
-  client->SetLocalProperties(
-      {{"BoosterType", LocalStorage::LastSelectedBooster()}, {"MapId", Model().MapId}});
+  client->SetLocalProperties({{MemberProperty::BoosterType, LocalStorage::LastSelectedBooster()},
+                              {MemberProperty::MapId, Model().MapId}});
   client->JoinRandomOrCreateRoom(roomInfo->Config().JoinRoomFilter, roomInfo->Options);
 }
 
@@ -341,11 +342,12 @@ std::shared_ptr<GameStartData> RelayMatchmaking::HandleMatchmakingGameStart() {
       PlayerUtils::GetRuntimePlayers(*runtimeConfig, *mode->Settings, record->RuntimeAssetSet);
 
   const PropertyTable& own = client->LocalPlayer().Properties;
-  mapBracketID = Get<std::string>(own, "BracketID", "");
+  mapBracketID = Get<std::string>(own, MemberProperty::BracketId, "");
   if (const RoomPlayer* other = client->OtherPlayer()) {
-    opponentBracketID = Get<std::string>(other->Properties, "BracketID", "");
-    opponentLeagueID = Get<LeagueID>(other->Properties, "LeagueBracketId");
-    if (Get<int32_t>(other->Properties, "Progress") < Get<int32_t>(own, "Progress"))
+    opponentBracketID = Get<std::string>(other->Properties, MemberProperty::BracketId, "");
+    opponentLeagueID = Get<LeagueID>(other->Properties, MemberProperty::League);
+    if (Get<int32_t>(other->Properties, MemberProperty::Progress) <
+        Get<int32_t>(own, MemberProperty::Progress))
       mapBracketID = opponentBracketID;
   }
   const auto versus = std::make_shared<VersusData>(PlayerUtils::GetVersusData(

@@ -3,7 +3,7 @@
 //
 // It looks for a room of players of like strength, and for a wider range the longer it takes. In the
 // room it waits for a second player, or for a bot. One of the two, the room's master, decides that
-// the match starts and on which map, by two properties of the room: "START" and "MAP".
+// the match starts and on which map, by two properties of the room (protocol/room_properties.h).
 #pragma once
 
 #include <functional>
@@ -15,13 +15,14 @@
 #include "client/online/matchmaking/relay_connection.h"
 #include "client/online/matchmaking/room_info.h"
 #include "protocol/league.h"
+#include "protocol/room_properties.h"
 
 namespace client {
 
 class RelayMatchmaking : public Tracked, public IRoomListener, public IRelayConnectionListener {
  public:
-  static constexpr const char* StartedValueKey = "START";
-  static constexpr const char* MapKey = "MAP";
+  static constexpr const char* StartedValueKey = protocol::RoomProperty::Started;
+  static constexpr const char* MapKey = protocol::RoomProperty::Map;
   static constexpr float FallbackBotWaitTime = 5;  // seconds, where the road says nothing
   static constexpr float VersusScreenDelay = 2;
   static constexpr const char* FailedText =
