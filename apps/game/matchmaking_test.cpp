@@ -208,8 +208,25 @@ TEST_F(Matchmaking, WithoutItsOpponentASearchComesBackToTheMenu) {
   };
   const Case cases[] = {
       {"wrong properties", [](Opponent& o) { o.Properties["Progress"] = 0.5f; }, {}, {failed}},
-      {"leaves while both are shown", {}, [](Opponent& o) { o.Leave(); }, {"found", "revealed", failed}},
-      {"its app is closed", {}, [&](Opponent& o) { server.Server.Disconnect(o.Connection); },
+      {"a character that doesn't exist",
+       [](Opponent& o) { o.Properties["BoosterType"] = 99; },
+       {},
+       {"found", failed}},
+      {"no character",
+       [](Opponent& o) { o.Properties["BoosterType"] = -1; },
+       {},
+       {"found", failed}},
+      {"a league that doesn't exist",
+       [](Opponent& o) { o.Properties["LeagueBracketId"] = 99; },
+       {},
+       {"found", failed}},
+      {"leaves while both are shown",
+       {},
+       [](Opponent& o) { o.Leave(); },
+       {"found", "revealed", failed}},
+      {"its app is closed",
+       {},
+       [&](Opponent& o) { server.Server.Disconnect(o.Connection); },
        {"found", "revealed", failed}}};
   for (const Case& one : cases) {
     searcher.Heard.clear();

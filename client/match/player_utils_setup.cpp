@@ -48,6 +48,16 @@ RuntimePlayer PlayerWith(BoosterType booster, int level, const GameConfig& gameC
   player.AllowAutoload = config.AllowAutoload;
   player.AllowUseAsLastMoveInTurn = config.AllowUseAsLastMoveInTurn;
   player.AutoLaunch = config.AutoLaunch;
+// Another client may say any number, and no screen can show what doesn't exist.
+template <base::NamedEnum E>
+E GetNamed(const PropertyTable& properties, const char* key) {
+  const E value = Get<E>(properties, key);
+  if (!base::Parse<E>(base::NameOf(value)))
+    throw base::Error(std::string("the property \"") + key +
+                      "\" has no such value: " + base::NameOf(value));
+  return value;
+}
+
   player.BubblesToFullyCharge = config.BubblesToFullyCharge;
   player.UltimateConfig = config.UltimateConfig;
   player.BoosterAIConfigGuid = config.BoosterAIConfigGuid;
@@ -174,8 +184,8 @@ VersusPlayerInfo PlayerUtils::GetVersusPlayerInfo(const RoomMember& member) {
   const PropertyTable& properties = member.Properties;
   VersusPlayerInfo info;
   info.Name = Get<std::string>(properties, MemberProperty::Name, "");
-  info.BoosterType = Get<BoosterType>(properties, MemberProperty::BoosterType);
-  info.LeagueID = Get<client::LeagueID>(properties, MemberProperty::League);
+  info.BoosterType = GetNamed<BoosterType>(properties, MemberProperty::BoosterType);
+  info.LeagueID = GetNamed<client::LeagueID>(properties, MemberProperty::League);
   info.Progress = Get<int32_t>(properties, MemberProperty::Progress);
   info.AvatarId = Get<std::string>(properties, MemberProperty::Avatar, "");
   info.PlayerTitle = Get<std::string>(properties, MemberProperty::PlayerTitle, "");

@@ -15,8 +15,10 @@ void StateErrorScreen::Describe(engine::Type<StateErrorScreen>& type) {
 
 void StateErrorScreen::SetUserObject(const std::any& userObject) {
   const auto* record = RecordOf<Properties>(userObject);
-  if (record && record->AutoRestart)
-    GenericExtensions::Delay(*this, AutoRestartSeconds, [] { Restart(); });
+  if (!record || !record->AutoRestart) return;
+  Restoring->SetActive(false);
+  Over->SetActive(true);
+  GenericExtensions::Delay(*this, AutoRestartSeconds, [] { Restart(); });
 }
 
 void StateErrorScreen::Restart() { ServiceLocator::AppServices().RestartApp(); }

@@ -5,11 +5,12 @@
 
 namespace client {
 
-// Says that a lost connection is being restored. Whoever waits no longer restarts the app.
+// Says that a lost connection is being restored, or that the match is over. Whoever waits no longer
+// restarts the app.
 class StateErrorScreen : public ManagedScreen {
  public:
   struct Properties {
-    bool AutoRestart = false;  // by itself, after a moment
+    bool AutoRestart = false;  // nothing is left to wait for: restarts by itself, after a moment
   };
 
   void SetUserObject(const std::any& userObject) override;
@@ -19,8 +20,9 @@ class StateErrorScreen : public ManagedScreen {
 
  private:
   float AutoRestartSeconds = 2;
+  Ref<SceneObject> Restoring, Over;  // what it says, either way
 
-  friend FIELDS_OF(StateErrorScreen, ManagedScreen, AutoRestartSeconds)
+  friend FIELDS_OF(StateErrorScreen, ManagedScreen, AutoRestartSeconds, Restoring, Over)
 };
 
 }  // namespace client

@@ -73,9 +73,17 @@ void MatchmakingService::KillServices() {
 
 void MatchmakingService::Update() {
   if (matchmaking) matchmaking->Update();
+  waited = waitsForOpponent() ? waited + Time::Delta(Clock::Real) : 0;
+  if (waited > LongestWait) OnGameCanceled("");
 }
 
 // --- The match
+
+// This game shows both players, and has loaded all that it needs.
+bool MatchmakingService::waitsForOpponent() const {
+  const IGameHostService& host = ServiceLocator::GameHostService();
+  return !startedGame && IsMatched() && host.IsPlaying() && !host.GameStartData()->VsBot;
+}
 
 void MatchmakingService::ReportGameStart() {
   startedGame = true;
@@ -96,11 +104,12 @@ void MatchmakingService::ReportGameStart() {
   dynamic_cast<IGameDataProvider&>(dynamicGameData).ReportGameStart(report, {});
 }
 
-// The opponent has left a room in which there were two.
+// The opponent has left a room in which there were two, or is there and never begins.
 void MatchmakingService::OnGameCanceled(const std::string&) {
   if (startedGame || !matchmaking->IsMatched()) return;  // the match, or the search, goes on
   const bool isHandedOver = matchmaking->IsHandedOver();
   const Ref<IListener> listener(matchmaking->Listener());
+  matchmaking->CallOff();
   KillServices();
   if (isHandedOver)
     quitOnceItListens();

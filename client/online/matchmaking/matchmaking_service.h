@@ -22,6 +22,10 @@ class MatchmakingService : public IMatchmakingService,
  public:
   using IListener = IMatchmakingListener;
 
+  // Seconds for an opponent whose game stands still, as a page in the background does while its
+  // browser keeps the connection up.
+  static constexpr float LongestWait = 20;
+
   MatchmakingService(const MatchmakingServiceConfig& settings, Component& host,
                      IDynamicGameData& gameData);
   ~MatchmakingService() override { KillServices(); }
@@ -40,6 +44,7 @@ class MatchmakingService : public IMatchmakingService,
  private:
   void Setup();
   void KillServices();
+  bool waitsForOpponent() const;
   void ReportGameStart();
   void OnGameCanceled(const std::string& userId);
   Task<> quitOnceItListens();
@@ -50,6 +55,7 @@ class MatchmakingService : public IMatchmakingService,
   Owned<RelayMatchmaking> matchmaking;
   std::shared_ptr<RoomInfo> roomInfo;
   bool startedGame = false;  // the players of the match are ready
+  float waited = 0;          // seconds for the opponent, once this game has loaded the match
   SimEventListener simEventListener;
 };
 

@@ -237,6 +237,9 @@ void RelayMatchmaking::OnJoinRoomFailed(RoomError code, const std::string& messa
     state = State::Finished;
     return;
   }
+    IScreenManager& screens = ServiceLocator::ScreenManagerService();
+    screens.HideScreen(ScreenType::StateError);  // the next one would wait behind it
+    screens.ShowScreen(ScreenType::StateError, StateErrorScreen::Properties{.AutoRestart = true});
   if (++failedJoins == 1)
     JoinRandomRoom();
   else
@@ -429,8 +432,9 @@ void RelayMatchmaking::RestartGame() {
 
 void RelayMatchmaking::OnError(const std::string& message) {
   base::Log::Write(base::LogKind::Error, message);
-  ServiceLocator::ScreenManagerService().ShowScreen(ScreenType::Error,
-                                                    ErrorScreen::Properties{.Message = message});
+  IScreenManager& screens = ServiceLocator::ScreenManagerService();
+  screens.HideScreen(ScreenType::StateError);  // nobody restores that connection any more
+  screens.ShowScreen(ScreenType::Error, ErrorScreen::Properties{.Message = message});
 }
 
 void RelayMatchmaking::OnDisconnected(DisconnectCause cause) {

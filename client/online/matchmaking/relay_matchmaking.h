@@ -59,6 +59,8 @@ class RelayMatchmaking : public Tracked, public IRoomListener, public IRelayConn
   void Update();
   void OnApplicationPause();
   void OnApplicationFocus();
+  // The match won't begin, so Destroy leaves its room too.
+  void CallOff() { state = State::Finished; }
   // Doesn't leave the room of a match: that may still run there.
   void Destroy();
 
