@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "client/core/services/test_services.h"
+#include "client/core/storage/local_storage.h"
 #include "client/match/bubble_set.h"
 #include "client/match/match_views.h"
 #include "client/match/player_utils.h"
@@ -12,8 +13,8 @@
 #include "engine/data/resources.h"
 #include "engine/time/engine.h"
 #include "server/backend/content.h"
-#include "simulation/play/match_setup.h"
-#include "simulation/schema/players.h"
+#include "server/rooms/match_judge.h"
+#include "simulation/schema/config/game_config_data.h"
 
 namespace client {
 namespace {
@@ -25,22 +26,28 @@ TEST(MatchRecords, AreWhatTheServerExpects) {
   const auto assets = MatchAssets();
   const server::Content content(Resources::Folder() + "/server", *assets);
   TestServices services;
-  TestGameData data;
+  auto& data = services.Add<IDynamicGameData, TestGameData>();
   data.Config = std::make_shared<Models::GameConfig>(content.GameConfig);
+  data.Modules = std::make_shared<LegacyModulesData>();
+  data.Modules->TrophyRoad = std::make_shared<TrophyRoadStateProtocol>();
+  data.Modules->TrophyRoad->Matchmaking.emplace().BotKey = "easy";
   services.Add<IBubbleSetService, BubbleSetService>().SetBubbleSet(
       Resources::Load<BubbleSet>("settings/bubble_set"));
-  const auto* mode = dynamic_cast<const simulation::GameConfig*>(assets->FindByName("score"));
-  for (int i = 0; i < simulation::BoosterTypeCount; ++i) {
-    const auto booster = static_cast<BoosterType>(i);
-    const auto brought = PlayerUtils::GeneratePlayerBoosterConfig(
-        booster, content.StarLevels.LegacyLevel, data, false);
-    const auto expected = simulation::SetUpPlayer(*assets, *mode, {.Booster = booster});
-    EXPECT_EQ(brought.UltimateConfig, expected.UltimateConfig) << base::NameOf(booster);
-    EXPECT_EQ(brought.BoosterAIConfigGuid, expected.BoosterAIConfigGuid) << base::NameOf(booster);
-    EXPECT_EQ(brought.BubblesToFullyCharge, expected.BubblesToFullyCharge) << base::NameOf(booster);
-    EXPECT_EQ(bool(brought.AutoLaunch), expected.AutoLaunch) << base::NameOf(booster);
-    EXPECT_EQ(bool(brought.AllowUseAsLastMoveInTurn), expected.AllowUseAsLastMoveInTurn)
-        << base::NameOf(booster);
+
+  lockstep::RuntimeAssetSet own;
+  for (const char* name : {"score", "battle", "multiplier", "laser", "solo"}) {
+    const auto& mode = dynamic_cast<const simulation::GameConfig&>(*assets->FindByName(name));
+    for (int i = 0; i < simulation::BoosterTypeCount; ++i) {
+      const auto booster = static_cast<BoosterType>(i);
+      LocalStorage::SetLastSelectedBooster(booster);
+      simulation::RuntimeConfig match;
+      match.PlayVsAI = true;
+      const auto players = PlayerUtils::GetRuntimePlayers(match, mode, own);
+      ASSERT_EQ(players.size(), 2u);
+      for (const bool isBot : {false, true})
+        EXPECT_TRUE(server::IsHonest(*assets, mode, players[isBot], isBot))
+            << name << ", " << base::NameOf(booster) << (isBot ? ", the bot" : "");
+    }
   }
 }
 

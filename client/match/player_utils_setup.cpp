@@ -39,15 +39,15 @@ const simulation::BasicGameConfig* BasicsOf(const GameConfig& gameConfig) {
 }
 
 RuntimePlayer PlayerWith(BoosterType booster, int level, const GameConfig& gameConfig, bool isBot) {
-  const simulation::PlayerBoosterConfig config = PlayerUtils::GeneratePlayerBoosterConfig(
-      booster, level, ServiceLocator::DynamicGameData(), isBot);
   RuntimePlayer player;
-  player.SelectedBooster = static_cast<int32_t>(booster);
+  simulation::SetBooster(player, booster,
+                         PlayerUtils::GeneratePlayerBoosterConfig(
+                             booster, level, ServiceLocator::DynamicGameData(), isBot));
   player.KnickKnackConfigs = KnickKnacksHelperEngineSide::GetKnickKnackConfigs(gameConfig);
   player.LeagueID = static_cast<int32_t>(LeagueOn(Road()));
-  player.AllowAutoload = config.AllowAutoload;
-  player.AllowUseAsLastMoveInTurn = config.AllowUseAsLastMoveInTurn;
-  player.AutoLaunch = config.AutoLaunch;
+  return player;
+}
+
 // Another client may say any number, and no screen can show what doesn't exist.
 template <base::NamedEnum E>
 E GetNamed(const PropertyTable& properties, const char* key) {
@@ -56,12 +56,6 @@ E GetNamed(const PropertyTable& properties, const char* key) {
     throw base::Error(std::string("the property \"") + key +
                       "\" has no such value: " + base::NameOf(value));
   return value;
-}
-
-  player.BubblesToFullyCharge = config.BubblesToFullyCharge;
-  player.UltimateConfig = config.UltimateConfig;
-  player.BoosterAIConfigGuid = config.BoosterAIConfigGuid;
-  return player;
 }
 
 template <class Entry>

@@ -39,7 +39,9 @@ void MatchJudge::look(int seat, const lockstep::PlayerInput& input) {
   if (!input.Record.empty()) {
     const RuntimePlayer player = RuntimePlayer::FromByteArray(input.Record);
     const auto booster = static_cast<simulation::BoosterType>(player.SelectedBooster);
-    if (!isHonest(seat, player) || booster != known.Booster.value_or(booster)) {
+    const auto& mode = *assets->Find<simulation::GameConfig>(config().GameConfig.Id);
+    if (!IsHonest(*assets, mode, player, isBot(seat)) ||
+        booster != known.Booster.value_or(booster)) {
       known.IsHonest = false;
       base::Log::Write(base::LogKind::Warning, "the player of seat " + std::to_string(seat) +
                                                    " brings a record of their own");
@@ -63,15 +65,15 @@ const simulation::RuntimeConfig& MatchJudge::config() const {
   return static_cast<const simulation::RuntimeConfig&>(*replay.Replay().Context->Config);
 }
 
-bool MatchJudge::isHonest(int seat, const RuntimePlayer& player) const {
+bool IsHonest(const lockstep::AssetDirectory& assets, const simulation::GameConfig& mode,
+              const RuntimePlayer& player, bool isBot) {
   if (player.SelectedBooster < 0 || player.SelectedBooster >= simulation::BoosterTypeCount)
     return false;
-  if (isBot(seat) == player.BotConfig.Id.IsNone()) return false;
-  const auto& mode = *assets->Find<simulation::GameConfig>(config().GameConfig.Id);
+  if (isBot == player.BotConfig.Id.IsNone()) return false;
   const RuntimePlayer right = simulation::SetUpPlayer(
-      *assets, mode, {.Booster = static_cast<simulation::BoosterType>(player.SelectedBooster)});
+      assets, mode, {.Booster = static_cast<simulation::BoosterType>(player.SelectedBooster)});
   return player.Score == 0 && player.AutoLaunch == right.AutoLaunch &&
-         (isBot(seat) || player.AllowUseAsLastMoveInTurn == right.AllowUseAsLastMoveInTurn) &&
+         (isBot || player.AllowUseAsLastMoveInTurn == right.AllowUseAsLastMoveInTurn) &&
          player.BubblesToFullyCharge == right.BubblesToFullyCharge &&
          player.UltimateConfig.Id == right.UltimateConfig.Id &&
          player.BoosterAIConfigGuid == right.BoosterAIConfigGuid &&

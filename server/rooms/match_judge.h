@@ -18,6 +18,11 @@
 
 namespace server {
 
+// Whether the record is one that the data files give to everybody with that character. The client
+// makes its own, by the same functions (simulation/play/match_setup.h).
+bool IsHonest(const lockstep::AssetDirectory& assets, const simulation::GameConfig& mode,
+              const simulation::RuntimePlayer& player, bool isBot);
+
 class MatchJudge {
  public:
   MatchJudge(std::shared_ptr<const lockstep::AssetDirectory> assets,
@@ -44,7 +49,6 @@ class MatchJudge {
   const simulation::RuntimeConfig& config() const;
   bool isBot(int seat) const { return seat == 1 && config().PlayVsAI; }
   void look(int seat, const lockstep::PlayerInput& input);
-  bool isHonest(int seat, const simulation::RuntimePlayer& player) const;
 
   std::shared_ptr<const lockstep::AssetDirectory> assets;
   const lockstep::Relay& relay;

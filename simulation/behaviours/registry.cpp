@@ -74,7 +74,7 @@ class Registry {
   template <class Behaviour>
   void Add(std::initializer_list<BubbleType> types) {
     for (const BubbleType type : types)
-      behaviours[static_cast<size_t>(type)] = std::make_unique<Behaviour>();
+      behaviours.at(static_cast<size_t>(type)) = std::make_unique<Behaviour>();
   }
 
   std::array<std::unique_ptr<BaseBubbleBehaviour>, BubbleTypeCount> behaviours;

@@ -63,6 +63,23 @@ MatchSetup SetUpMatch(const AssetDirectory& assets, const std::string& mode, int
   return setup;
 }
 
+void SetBooster(RuntimePlayer& player, BoosterType booster, const PlayerBoosterConfig& settings) {
+  player.SelectedBooster = static_cast<int32_t>(booster);
+  player.BubblesToFullyCharge = settings.BubblesToFullyCharge;
+  player.AllowAutoload = settings.AllowAutoload;
+  player.AllowUseAsLastMoveInTurn = settings.AllowUseAsLastMoveInTurn;
+  player.AutoLaunch = settings.AutoLaunch;
+  player.BoosterAIConfigGuid = settings.BoosterAIConfigGuid;
+  player.UltimateConfig = settings.UltimateConfig;
+}
+
+std::vector<AssetRefBaseKnickKnackConfig> KnickKnacksOf(const AssetDirectory& assets,
+                                                        const GameConfig& mode) {
+  const auto* basics = assets.Find<BasicGameConfig>(mode.BasicGameConfig.Id);
+  return mode.OverrideDefaultKnickKnacks || !basics ? mode.KnickKnacksConfigs
+                                                    : basics->Config.DefaultKnickKnacksConfigs;
+}
+
 RuntimePlayer SetUpPlayer(const AssetDirectory& assets, const GameConfig& mode,
                           const SeatSetup& seat) {
   const std::string tag = base::NameOf(seat.Booster);
@@ -71,26 +88,24 @@ RuntimePlayer SetUpPlayer(const AssetDirectory& assets, const GameConfig& mode,
                                     [&](const auto& config) { return config.Tag == tag; });
   RuntimePlayer player;
   player.PlayerName = seat.Name;
-  player.SelectedBooster = static_cast<int32_t>(seat.Booster);
   player.AutoLoadBubbles = seat.AutoLoadBubbles;
   player.BoosterConfig = AssetRefRuntimeBoosterConfig(&booster);
-  player.UltimateConfig = booster.UltimateConfig;
-  player.BoosterAIConfigGuid = booster.BoosterAIConfig;
+  player.KnickKnackConfigs = KnickKnacksOf(assets, mode);
+  PlayerBoosterConfig settings;
+  settings.UltimateConfig = booster.UltimateConfig;
+  settings.BoosterAIConfigGuid = booster.BoosterAIConfig;
   if (const auto* behaviour =
           assets.Find<BoosterBehaviourStaticConfig>(booster.BoosterBehaviourStaticConfig.Id)) {
-    player.AllowAutoload = behaviour->AllowAutoload;
-    player.AllowUseAsLastMoveInTurn = behaviour->AllowUseAsLastMoveInTurn;
-    player.AutoLaunch = behaviour->AutoLaunch;
-    player.BubblesToFullyCharge = behaviour->BubblesToFullyCharge;
+    settings.AllowAutoload = behaviour->AllowAutoload;
+    settings.AllowUseAsLastMoveInTurn = behaviour->AllowUseAsLastMoveInTurn;
+    settings.AutoLaunch = behaviour->AutoLaunch;
+    settings.BubblesToFullyCharge = behaviour->BubblesToFullyCharge;
   }
   if (!seat.Bot.empty()) {
     player.BotConfig = AssetRefAiBotConfig(&Named<AiBotConfig>(assets, seat.Bot, "bot"));
-    if (BotsNeverFire(seat.Booster)) player.AllowUseAsLastMoveInTurn = false;
+    if (BotsNeverFire(seat.Booster)) settings.AllowUseAsLastMoveInTurn = false;
   }
-  const auto* basics = assets.Find<BasicGameConfig>(mode.BasicGameConfig.Id);
-  player.KnickKnackConfigs = mode.OverrideDefaultKnickKnacks || !basics
-                                 ? mode.KnickKnacksConfigs
-                                 : basics->Config.DefaultKnickKnacksConfigs;
+  SetBooster(player, seat.Booster, settings);
   return player;
 }
 

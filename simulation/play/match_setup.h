@@ -10,6 +10,7 @@
 #include <string>
 
 #include "lockstep/data/asset_directory.h"
+#include "simulation/schema/players.h"
 #include "simulation/schema/setup_records.h"
 
 namespace simulation {
@@ -42,6 +43,12 @@ MatchSetup SetUpMatch(const lockstep::AssetDirectory& assets, const std::string&
 constexpr bool BotsNeverFire(BoosterType booster) {
   return booster == BoosterType::Gunner || booster == BoosterType::Engineer;
 }
+
+// What every record of a player is made with, whoever makes it: the server compares them.
+void SetBooster(RuntimePlayer& player, BoosterType booster, const PlayerBoosterConfig& settings);
+// Those of the mode: its own, or what all modes share.
+std::vector<AssetRefBaseKnickKnackConfig> KnickKnacksOf(const lockstep::AssetDirectory& assets,
+                                                        const GameConfig& mode);
 
 // The record of one player, with the booster's settings as the data files have them.
 RuntimePlayer SetUpPlayer(const lockstep::AssetDirectory& assets, const GameConfig& mode,

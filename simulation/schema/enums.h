@@ -60,7 +60,6 @@ enum class BubbleType : int32_t {
   SmashBanana,
   Detonator,
 };
-inline constexpr int BubbleTypeCount = 50;
 ENUM_NAMES(BubbleType, Normal, Bomb, Stone, ExtraMove, ExploderBooster, BubblesChangerBooster,
            PiercerBooster, BouncingBooster, Spiked, Joker, ColorChanger, ExploderBoosterSecondary,
            ImprovingBomb, RotatingRocketLauncher, VizodOJoker, VizodOBlock, GunnerBooster,
@@ -70,6 +69,8 @@ ENUM_NAMES(BubbleType, Normal, Bomb, Stone, ExtraMove, ExploderBooster, BubblesC
            BasicDamage, ExtraDamage, ClusterBomb, ClusterBombProjectile, ExtraHealth, PainterBomb,
            BigPainterBomb, PainterClusterBomb, PainterClusterBombProjectile, Emitter, Spawner,
            LootBox, SpawnerProjectile, LootBoxProjectile, SmashBanana, Detonator)
+inline constexpr int BubbleTypeCount =
+    static_cast<int>(DescribeEnum(base::Of<BubbleType>{}).size());
 
 // What a player brings into a match.
 enum class BoosterType : int32_t {
@@ -81,9 +82,10 @@ enum class BoosterType : int32_t {
   DadorovArarezez,
   Engineer,
 };
-inline constexpr int BoosterTypeCount = 7;
 ENUM_NAMES(BoosterType, Exploder, BubblesChanger, Piercer, BouncingBooster, Gunner, DadorovArarezez,
            Engineer)
+inline constexpr int BoosterTypeCount =
+    static_cast<int>(DescribeEnum(base::Of<BoosterType>{}).size());
 
 // The rule that names the winner.
 enum class ObjectiveTrackerType : int32_t { Score, Battle, Multiplier, Laser, SoloScore };

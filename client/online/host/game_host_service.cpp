@@ -4,16 +4,17 @@
 #include "client/core/analytics/match_analytics_events.h"
 #include "client/core/audio/i_music_service.h"
 #include "client/core/services/service_locator.h"
+#include "client/core/util/guid.h"
 #include "client/flow/match/game_initializer.h"
 #include "client/flow/versus/versus_data.h"
 #include "client/match/bubble_set.h"
 #include "client/match/player_utils.h"
+#include "client/match/special/knick_knacks_helper_engine_side.h"
 #include "client/online/host/i_bubble_set_service.h"
 #include "client/online/host/trophy_road_facts.h"
 #include "client/online/matchmaking/relay_matchmaking.h"
 #include "client/presentation/i_screen_manager.h"
-#include "client/core/util/guid.h"
-#include "simulation/schema/players.h"
+#include "simulation/play/match_setup.h"
 
 namespace client {
 
@@ -150,20 +151,17 @@ std::shared_ptr<GameStartData> GameHostService::GetTutorialGameStartData() {
   const int32_t level = dynamicGameData.GetBoosterCurrentLevel(
       static_cast<BoosterType>(authored.Players.at(0).SelectedBooster));
 
-  const auto playerLike = [&](const simulation::RuntimePlayer& model, const char* name, bool isBot) {
-    const simulation::PlayerBoosterConfig booster = PlayerUtils::GeneratePlayerBoosterConfig(
-        static_cast<BoosterType>(model.SelectedBooster), level, dynamicGameData, isBot);
+  const simulation::GameConfig& mode = *authored.GameConfig()->Settings;
+  const auto playerLike = [&](const simulation::RuntimePlayer& model, const char* name,
+                              bool isBot) {
+    const auto booster = static_cast<BoosterType>(model.SelectedBooster);
     simulation::RuntimePlayer player;
+    simulation::SetBooster(
+        player, booster,
+        PlayerUtils::GeneratePlayerBoosterConfig(booster, level, dynamicGameData, isBot));
     player.PlayerName = name;
-    player.KnickKnackConfigs = model.KnickKnackConfigs;
-    player.SelectedBooster = model.SelectedBooster;
+    player.KnickKnackConfigs = KnickKnacksHelperEngineSide::GetKnickKnackConfigs(mode);
     player.AutoLoadBubbles = true;  // whatever the player has chosen: the lessons begin with it
-    player.AllowAutoload = booster.AllowAutoload;
-    player.AllowUseAsLastMoveInTurn = booster.AllowUseAsLastMoveInTurn;
-    player.AutoLaunch = booster.AutoLaunch;
-    player.BubblesToFullyCharge = booster.BubblesToFullyCharge;
-    player.UltimateConfig = booster.UltimateConfig;
-    player.BoosterAIConfigGuid = booster.BoosterAIConfigGuid;
     return player;
   };
   simulation::RuntimePlayer local = playerLike(authored.Players.at(0), "You", false);
