@@ -150,8 +150,10 @@ class Device : public Line {
   Task<void> enter() {
     co_await write(token, true);
     co_await hear(RoomEventKind::Ready);
-    protocol::RoomRequest join{
-        .Kind = RoomRequestKind::Join, .UserId = std::to_string(seats[0]), .AppVersion = "1"};
+    protocol::RoomRequest join{.Kind = RoomRequestKind::Join,
+                               .UserId = std::to_string(seats[0]),
+                               .AppVersion = "1",
+                               .MatchVersion = simulation::MatchVersion(*TestMatchAssets())};
     const std::string number = std::to_string(match);
     join.Filter = "C0 BETWEEN " + number + " AND " + number + ";";
     join.Options.emplace();
@@ -164,8 +166,9 @@ class Device : public Line {
     if (joined.HasCreated) {
       if (!isAlone()) co_await hear(RoomEventKind::MemberJoined);
       protocol::RoomRequest start{.Kind = RoomRequestKind::SetRoom};
-      start.Properties = {{"START", true},
-                          {"MAP", ToString(TestMatchAssets()->FindByName("score")->Id)}};
+      start.Properties = {
+          {protocol::RoomProperty::Started, true},
+          {protocol::RoomProperty::Map, ToString(TestMatchAssets()->FindByName("score")->Id)}};
       co_await write(ProtocolDeserializer::Serialize(start), true);
     }
     co_await hear(RoomEventKind::RoomChanged);
@@ -229,7 +232,9 @@ class Flood : public Line, public std::enable_shared_from_this<Flood> {
     co_await Connect();
     co_await write(token, true);
     co_await hear(RoomEventKind::Ready);
-    const protocol::RoomRequest join{.Kind = RoomRequestKind::Join, .AppVersion = "1"};
+    const protocol::RoomRequest join{.Kind = RoomRequestKind::Join,
+                                     .AppVersion = "1",
+                                     .MatchVersion = simulation::MatchVersion(*TestMatchAssets())};
     const std::string joinText = ProtocolDeserializer::Serialize(join);
     co_await write(joinText, true);
     asio::co_spawn(all.Context, listen(shared_from_this()), asio::detached);

@@ -52,14 +52,15 @@ struct RoomRequest {
   RoomRequestKind Kind = RoomRequestKind::Leave;
   std::string UserId;      // this client's, in the room; made by itself
   std::string AppVersion;  // only equal ones meet
+  uint64_t MatchVersion = 0;  // of the client's rules and data; has to be the server's
   std::string Filter;  // "C0 BETWEEN 900 AND 1100 AND C2 = 0;", the first that finds a room counts
   std::optional<RoomOptions> Options;
   std::string RoomName;
   PropertyTable Properties;  // of the member in Join and SetMember, of the room in SetRoom
   std::optional<bool> IsOpen, IsVisible;
 };
-FIELDS(RoomRequest, Kind, UserId, AppVersion, Filter, Options, RoomName, Properties, IsOpen,
-       IsVisible)
+FIELDS(RoomRequest, Kind, UserId, AppVersion, MatchVersion, Filter, Options, RoomName, Properties,
+       IsOpen, IsVisible)
 
 struct RoomMember {
   int32_t ActorNumber = 0;  // from 1, in the order of joining; never given again
@@ -93,8 +94,15 @@ enum class RoomEventKind : int32_t {
 ENUM_NAMES(RoomEventKind, Ready, Refused, Joined, JoinFailed, Left, MemberJoined, MemberLeft,
            RoomChanged, MemberChanged)
 
-enum class RoomError : int32_t { None, Unreadable, NoSuchRoom, NotAMember, Full };
-ENUM_NAMES(RoomError, None, Unreadable, NoSuchRoom, NotAMember, Full)
+enum class RoomError : int32_t {
+  None,
+  Unreadable,
+  NoSuchRoom,
+  NotAMember,
+  Full,
+  OtherMatchVersion,  // trying again is no use; Message is for the player
+};
+ENUM_NAMES(RoomError, None, Unreadable, NoSuchRoom, NotAMember, Full, OtherMatchVersion)
 
 struct RoomEvent {
   RoomEventKind Kind = RoomEventKind::Ready;

@@ -17,6 +17,7 @@
 #include "protocol/login_response.h"
 #include "server/server.h"
 #include "simulation/play/match_setup.h"
+#include "simulation/play/match_version.h"
 #include "simulation/play/restless_person.h"
 #include "simulation/play/whole_match.h"
 
@@ -160,6 +161,7 @@ class TestPlayer {
   std::string Join(const std::string& filter = "", bool isAlone = true) {
     protocol::RoomRequest join{
         .Kind = protocol::RoomRequestKind::Join, .UserId = Id + "-guid", .AppVersion = "1"};
+    join.MatchVersion = simulation::MatchVersion(*TestMatchAssets());
     join.Filter = filter;
     join.Options = {.PlayerTtl = 60'000, .IsVisible = !isAlone, .IsOpen = !isAlone};
     join.Options->CustomRoomProperties = {{"C0", User.elo}, {"C2", 0}};

@@ -20,7 +20,7 @@ constexpr engine::PictureShape Upright{
     .Narrowest = 9 / 22.0f, .Widest = 3 / 4.0f, .Beside = {0.055f, 0.03f, 0.15f, 1}};
 const engine::ProgramOptions Options{
     .Title = "Glimmora",
-    .Version = "0.1",
+    .Version = "0.2",
     .Shape = Upright,
     .WithoutDisplay = "\"./run --match\" tells a match in the terminal."};
 

@@ -1,6 +1,7 @@
 // Searches for an opponent, and whole matches in rooms, with the server in the same process.
 #include <gtest/gtest.h>
 
+#include "apps/game/changed_assets_test.h"
 #include "apps/game/inside_lines.h"
 #include "apps/game/inside_server.h"
 #include "client/core/analytics/analytics_manager.h"
@@ -122,6 +123,7 @@ struct Opponent : server::TestPlayer {
     RoomRequest join{.Kind = RoomRequestKind::Join,
                      .UserId = Id + "-guid",
                      .AppVersion = Device::AppVersion,
+                     .MatchVersion = simulation::MatchVersion(*server::TestMatchAssets()),
                      .Filter = "C0 BETWEEN 0 AND 5000;",
                      .Options = RoomOptions{},
                      .Properties = Properties};
@@ -258,6 +260,47 @@ TEST_F(Matchmaking, WithoutItsOpponentASearchComesBackToTheMenu) {
   BeginMatch();
   StepUntil([&] { return !ended.empty(); });
   EXPECT_EQ(ended, Heard{failed});
+}
+
+// A page in the background gets no frames, while its browser keeps the connection up.
+TEST_F(Matchmaking, AnOpponentWhoStandsStillIsLeft) {
+  std::vector<std::string> ended;
+  ServiceLocator::GameHostService().GameEnded().Add(
+      &searcher, [&](std::string error) { ended.push_back(error); });
+  Rooms().FindMatch(searcher, false);
+  Opponent other(server);
+  StepUntil([&] { return other.Enter(); });
+  StepUntil([&] { return searcher.Record != nullptr; });
+  BeginMatch();
+  for (int i = 0; i < 60 * 19; ++i) Step();
+  EXPECT_TRUE(ended.empty());
+  EXPECT_TRUE(Rooms().IsMatched());
+  other.Events();
+  StepUntil([&] { return !ended.empty(); }, 3);
+  EXPECT_EQ(ended, Heard{RelayMatchmaking::FailedText});
+  EXPECT_FALSE(Rooms().IsMatched());
+  Step();
+  const std::vector<RoomEvent> heard = other.Events();
+  ASSERT_EQ(heard.size(), 1u);
+  EXPECT_EQ(heard[0].Kind, RoomEventKind::MemberLeft);
+  EXPECT_FALSE(heard[0].IsAway) << "who wakes up finds the other one gone for good";
+}
+
+// Both boards would drift apart.
+TEST_F(Matchmaking, AGameWithOtherMatchDataMeetsNobodyAndIsToldWhy) {
+  Resources::SetFolder(game::ChangedAssets(profile / "assets", "match/modes/score.json",
+                                           R"("Duration": 30)", R"("Duration": 31)"));
+  for (const bool isVsBot : {false, true}) {
+    searcher.Heard.clear();
+    Rooms().FindMatch(searcher, isVsBot);
+    StepUntil([&] { return !searcher.Heard.empty(); });
+    Opponent other(server);
+    for (int i = 0; i < 300; ++i) Step();
+    EXPECT_EQ(searcher.Heard, Heard{"This game isn't of the same version as the server. Please "
+                                    "update it, or start it anew."});
+    EXPECT_FALSE(Rooms().IsMatched());
+    EXPECT_FALSE(other.Enter());
+  }
 }
 
 TEST_F(Matchmaking, ABrokenConnectionEndsInTheSameMatch) {

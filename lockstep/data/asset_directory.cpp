@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "lockstep/frame/component_type.h"
+#include "lockstep/frame/state_type.h"
 
 namespace lockstep {
 namespace {
@@ -53,11 +54,18 @@ void FillLike(std::vector<AssetFile>& files, AssetFile& file) {
 
 std::vector<std::string> FilesBelow(const std::string& folder) {
   std::vector<std::string> paths;
-  for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+  // Builds and tests put links in place of files and folders.
+  const auto options = std::filesystem::directory_options::follow_directory_symlink;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, options))
     if (entry.is_regular_file() && entry.path().extension() == ".json")
       paths.push_back(entry.path().generic_string());
   std::ranges::sort(paths);
   return paths;
+}
+
+uint64_t DigestOf(const AssetFile& file) {
+  return internal::Fold(internal::Fold(0xCBF29CE484222325ull, NameOf(file) + "\n"),
+                        file.Json->ToText());
 }
 
 AssetUid TakeId(base::Json& json) {
@@ -88,6 +96,7 @@ std::shared_ptr<AssetDirectory> AssetDirectory::Load(const std::string& folder,
   for (std::string& path : FilesBelow(folder)) {
     AssetFile& file = files.emplace_back(AssetFile{.Path = std::move(path)});
     file.Json = file.Reader.Load(file.Path);
+    if (file.Json) directory->digest += DigestOf(file);  // a sum, so their order doesn't count
   }
   for (AssetFile& file : files) {
     try {

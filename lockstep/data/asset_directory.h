@@ -58,9 +58,14 @@ class AssetDirectory {
 
   const std::vector<std::shared_ptr<const SimAsset>>& All() const { return all; }  // by name
 
+  // Of the names and contents of all files that were read: who has the same number plays by the same
+  // data. Neither folders nor spaces and ends of lines count.
+  uint64_t Digest() const { return digest; }
+
  private:
   std::vector<std::shared_ptr<const SimAsset>> all;
   std::unordered_map<AssetUid, const SimAsset*> byId;
+  uint64_t digest = 0;
 };
 
 // ---- references in files; the directory that is being read has to be in the reader's context

@@ -91,6 +91,34 @@ TEST(AssetDirectory, AFileSaysOnlyInWhatItDiffersFromAnother) {
   }
 }
 
+TEST(AssetDirectory, TheDigestTellsOtherDataFromTheSame) {
+  const std::string leek = R"({"class": "Soup", "id": "0000000000000001", "Price": 2})",
+                    stew = R"({"class": "Meal", "id": "0000000000000002"})";
+  using Files = std::vector<std::pair<std::string, std::string>>;
+  const auto digestOf = [](const Files& files) {
+    const TestFolder folder;
+    for (const auto& [path, text] : files) folder.Write(path, text);
+    return AssetDirectory::Load(folder.Path, ComponentTypes())->Digest();
+  };
+  const uint64_t digest = digestOf({{"leek.json", leek}, {"stew.json", stew}});
+  struct Case {
+    const char* What;
+    Files Data;
+    bool IsSame;
+  };
+  const Case cases[] = {
+      {"in other folders", {{"z/leek.json", leek}, {"a/stew.json", stew}}, true},
+      {"other ends of lines",
+       {{"leek.json", "{\r\n  " + leek.substr(1) + "\r\n"}, {"stew.json", stew}},
+       true},
+      {"another number",
+       {{"leek.json", leek.substr(0, leek.size() - 2) + "3}"}, {"stew.json", stew}},
+       false},
+      {"another name", {{"leeks.json", leek}, {"stew.json", stew}}, false},
+      {"one less", {{"leek.json", leek}}, false}};
+  for (const Case& one : cases) EXPECT_EQ(digestOf(one.Data) == digest, one.IsSame) << one.What;
+}
+
 TEST(AssetDirectory, AllFaultsOfAllFilesAreToldAtOnce) {
   const TestFolder folder;
   folder.Write("a.json", R"({"class": "Menu", "id": "0000000000000001", "Starter": "b", "Main": "b",

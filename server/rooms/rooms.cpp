@@ -5,6 +5,7 @@
 
 #include "base/log.h"
 #include "server/read_request.h"
+#include "simulation/play/match_version.h"
 
 namespace server {
 
@@ -18,13 +19,17 @@ constexpr size_t RoomNameBytes = 12;
 // whose line breaks when it gets more than it can take.
 constexpr size_t MostSaid = 4 << 20;
 
+constexpr const char* OtherVersionText =
+    "This game isn't of the same version as the server. Please update it, or start it anew.";
+
 }  // namespace
 
 Rooms::Rooms(std::shared_ptr<const lockstep::AssetDirectory> assets, Chance chanceIn,
              Questions questionsIn, bool keepsTime)
     : chance(std::move(chanceIn)),
       questions(std::move(questionsIn)),
-      house{std::move(assets), questions.Ended, keepsTime} {}
+      house{std::move(assets), questions.Ended, keepsTime},
+      matchVersion(simulation::MatchVersion(*house.Assets)) {}
 
 // ---- connections
 
@@ -156,6 +161,11 @@ void Rooms::leaveMatches(const std::string& user) {
 
 // The oldest room that fits, or a new one.
 void Rooms::join(int id, Connection& connection, const RoomRequest& request) {
+  // Its match would take another course than the one that is judged here, also against a bot.
+  if (request.MatchVersion != matchVersion)
+    return tell(connection, {.Kind = RoomEventKind::JoinFailed,
+                             .Code = RoomError::OtherMatchVersion,
+                             .Message = OtherVersionText});
   const LobbyFilter filter(request.Filter);
   const RoomOptions options = request.Options.value_or(RoomOptions());
   Room::RequireSpace({}, request.Properties);

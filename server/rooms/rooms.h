@@ -79,6 +79,7 @@ class Rooms {
   Chance chance;
   Questions questions;
   const Room::House house;
+  const uint64_t matchVersion;
   std::map<int, Connection> connections;
   struct Newcomer {
     int Connection;

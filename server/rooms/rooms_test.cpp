@@ -219,7 +219,9 @@ TEST_F(RoomsTest, NobodyComesInWithMoreThanOthersCanBear) {
            {"a long text", [&](auto& join) { join.UserId = std::string(16 << 10, 'x'); }},
        }) {
     mila.Connect();
-    RoomRequest join{.Kind = RoomRequestKind::Join, .Options = RoomOptions()};
+    RoomRequest join{.Kind = RoomRequestKind::Join,
+                     .MatchVersion = simulation::MatchVersion(*TestMatchAssets()),
+                     .Options = RoomOptions()};
     each.Change(join);
     mila.Say(join);
     EXPECT_EQ(mila.Events().back().Code, RoomError::Unreadable) << each.Name;

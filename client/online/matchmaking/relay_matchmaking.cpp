@@ -22,6 +22,7 @@
 #include "engine/device/device.h"
 #include "engine/time/engine.h"
 #include "lockstep/session/match_runner.h"
+#include "simulation/play/match_version.h"
 #include "simulation/schema/bubble_shooter.h"
 
 namespace client {
@@ -57,8 +58,8 @@ void RelayMatchmaking::Initialize(const RoomServiceSettings& roomSettings,
   if (const auto game = ServiceLocator::DynamicGameData().GameConfig())
     matchmakingBackoffDelayMS = static_cast<float>(game->Matchmaking.MatchmakingBackoffDelayMS);
 
-  client = std::make_shared<RoomClient>(
-      RoomClient::Identity{NewGuid(), Device::AppVersion, localProperties()});
+  client = std::make_shared<RoomClient>(RoomClient::Identity{
+      NewGuid(), Device::AppVersion, localProperties(), simulation::MatchVersion(*MatchAssets())});
   client->Simulation() = settings.Simulation;
   connection.Initialize(client, Comm::Uri, settings, *this);
   client->AddListener(*this);
@@ -232,14 +233,15 @@ void RelayMatchmaking::OnJoinRoomFailed(RoomError code, const std::string& messa
   Brackwenlog::LogWarning("message: " + message +
                           ", returnCode: " + std::to_string(static_cast<int>(code)));
   if (state == State::Finished) return;
+  if (code == RoomError::OtherMatchVersion) return giveUp(message, message);
   if (roomInfo && roomInfo->State != RoomInfo::RoomState::Unconnected) {
     // The lost match is over. A new search beneath its error screen would match somebody with nobody.
     state = State::Finished;
-    return;
-  }
     IScreenManager& screens = ServiceLocator::ScreenManagerService();
     screens.HideScreen(ScreenType::StateError);  // the next one would wait behind it
     screens.ShowScreen(ScreenType::StateError, StateErrorScreen::Properties{.AutoRestart = true});
+    return;
+  }
   if (++failedJoins == 1)
     JoinRandomRoom();
   else
@@ -323,11 +325,11 @@ void RelayMatchmaking::StartGame() {
 }
 
 // Whatever another client has written into the room, the player gets back to the menu.
-void RelayMatchmaking::giveUp(const std::string& why) {
+void RelayMatchmaking::giveUp(const std::string& why, const std::string& told) {
   base::Log::Write(base::LogKind::Error, why);
   if (!client) return;
   LeaveRoom();
-  if (matchmakingListener) matchmakingListener->OnMatchError(FailedText);
+  if (matchmakingListener) matchmakingListener->OnMatchError(told);
 }
 
 std::shared_ptr<GameStartData> RelayMatchmaking::HandleMatchmakingGameStart() {

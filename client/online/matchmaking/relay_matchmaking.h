@@ -100,7 +100,7 @@ class RelayMatchmaking : public Tracked, public IRoomListener, public IRelayConn
 
   // --- Into the match, and back into it
   void StartGame();
-  void giveUp(const std::string& why);
+  void giveUp(const std::string& why, const std::string& told = FailedText);
   std::shared_ptr<client::GameStartData> HandleMatchmakingGameStart();
   Task<> handOver(std::shared_ptr<client::GameStartData> record);
   void RestartGame();

@@ -185,7 +185,9 @@ class RoomClient::Line : public lockstep::RelayLink, public Tracked {
 // --- The client
 
 RoomClient::RoomClient(Identity identity)
-    : appVersion(std::move(identity.AppVersion)), line(std::make_shared<Line>()) {
+    : appVersion(std::move(identity.AppVersion)),
+      matchVersion(identity.MatchVersion),
+      line(std::make_shared<Line>()) {
   localPlayer.UserId = std::move(identity.UserId);
   localPlayer.Properties = std::move(identity.Properties);
 }
@@ -345,6 +347,7 @@ bool RoomClient::JoinRandomOrCreateRoom(const std::string& filter, const RoomOpt
   return send({.Kind = RoomRequestKind::Join,
                .UserId = UserId(),
                .AppVersion = appVersion,
+               .MatchVersion = matchVersion,
                .Filter = filter,
                .Options = options,
                .Properties = localPlayer.Properties});

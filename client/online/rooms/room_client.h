@@ -73,6 +73,7 @@ class RoomClient : public std::enable_shared_from_this<RoomClient> {
     std::string UserId;      // in rooms, where others see it
     std::string AppVersion;  // only equal ones meet
     PropertyTable Properties;
+    uint64_t MatchVersion = 0;  // of this game's rules and data
   };
 
   explicit RoomClient(Identity identity);
@@ -124,6 +125,7 @@ class RoomClient : public std::enable_shared_from_this<RoomClient> {
   void tell(void (IRoomListener::*what)(Parameters...), const Arguments&... arguments);
 
   const std::string appVersion;
+  const uint64_t matchVersion;
   const std::shared_ptr<Line> line;
   std::string address;  // of the backend
   engine::Ref<IRoomConnectionListener> connectionListener;

@@ -1,0 +1,40 @@
+#include "simulation/play/match_version.h"
+
+#include <gtest/gtest.h>
+
+#include "lockstep/frame/dump.h"
+#include "simulation/play/whole_match.h"
+
+namespace simulation {
+namespace {
+
+// Rules that have changed, and a RulesVersion that hasn't, would let two games meet that drift apart.
+TEST(MatchVersion, TheRulesAreThoseOfTheirVersion) {
+  struct Case {
+    const char* Mode;
+    BoosterType Person, Bot;
+    uint64_t Checksum;
+  };
+  const Case cases[] = {
+      {"score", BoosterType::Exploder, BoosterType::Piercer, 13233194923480659100u},
+      {"battle", BoosterType::Gunner, BoosterType::BouncingBooster, 3588853840181168565u},
+      {"multiplier", BoosterType::Engineer, BoosterType::Exploder, 10117540899497225024u},
+      {"laser", BoosterType::DadorovArarezez, BoosterType::Piercer, 11183764629735236418u},
+      {"solo", BoosterType::BouncingBooster, BoosterType::DadorovArarezez, 914278620567461770u}};
+  const auto assets = LoadMatchAssets("assets/match");
+  std::string changed;
+  for (const Case& one : cases) {
+    WholeMatch match(assets, SetUpMatch(*assets, one.Mode, 1,
+                                        {{{.Name = "Mila", .Booster = one.Person},
+                                          {.Name = "Theo", .Booster = one.Bot, .Bot = "strong"}}}));
+    while (!match.IsOver()) match.Step();
+    const uint64_t checksum = lockstep::ChecksumOf(match.CurrentFrame());
+    if (checksum != one.Checksum)
+      changed += std::string("\n") + one.Mode + " " + std::to_string(checksum);
+  }
+  EXPECT_EQ(changed, "") << "Matches take another course than before. Write down their new "
+                            "checksums here, and raise RulesVersion unless only data have changed.";
+}
+
+}  // namespace
+}  // namespace simulation
