@@ -14,6 +14,7 @@
 #include "base/log.h"
 #include "lockstep/frame/dump.h"
 #include "simulation/play/leak_watch.h"
+#include "simulation/play/match_version.h"
 #include "simulation/play/two_devices.h"
 #include "simulation/play/whole_match.h"
 
@@ -30,6 +31,7 @@ struct Result {
   int Winner = -1;
   std::array<int32_t, 2> Scores{};
   uint64_t Checksum = 0;
+  uint64_t MatchVersion = 0;
   int64_t TicksPerSecond = 0;
   int32_t Rollbacks = 0;
   std::string Error;
@@ -67,7 +69,7 @@ std::string WhatItWaitsFor(const Frame& f) {
 }
 
 Result Play(const Assets& assets, const Options& options, int32_t seed, bool isTold) {
-  Result result{.Seed = seed};
+  Result result{.Seed = seed, .MatchVersion = simulation::MatchVersion(*assets)};
   try {
     const auto seats = SeatsOf(options, seed);
     const auto setup = simulation::SetUpMatch(*assets, options.Objective, seed, seats);
@@ -109,10 +111,10 @@ Result Play(const Assets& assets, const Options& options, int32_t seed, bool isT
 void PrintJson(const Options& options, const Result& r) {
   std::printf(
       "{\"seed\": %d, \"objective\": \"%s\", \"ticks\": %d, \"winner\": %d, \"scores\": [%d, %d], "
-      "\"checksum\": \"%016llx\", \"ticksPerSecond\": %lld, \"rollbacks\": %d}\n",
+      "\"checksum\": \"%016llx\", \"matchVersion\": \"%016llx\", \"ticksPerSecond\": %lld, \"rollbacks\": %d}\n",
       r.Seed, options.Objective.c_str(), r.Ticks, r.Winner, r.Scores[0], r.Scores[1],
-      static_cast<unsigned long long>(r.Checksum), static_cast<long long>(r.TicksPerSecond),
-      r.Rollbacks);
+      static_cast<unsigned long long>(r.Checksum), static_cast<unsigned long long>(r.MatchVersion),
+      static_cast<long long>(r.TicksPerSecond), r.Rollbacks);
 }
 
 // Plays on all cores, and takes the results in the order of their seeds.
