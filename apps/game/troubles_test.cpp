@@ -237,7 +237,7 @@ TEST(Troubles, AreSoonForgotten) {
   int number = 0;
   for (const char* moment : Moments)
     for (const Case& trouble : Cases)
-      if (playsAll || number++ % 9 == 1) Play(trouble, moment);
+      if (playsAll || number++ % 6 == 0) Play(trouble, moment);
 }
 
 }  // namespace

@@ -42,7 +42,7 @@ void NotificationService::sendChestNotification(const NotificationDictionary& no
   const auto* chest = notifications.Find(NotificationType::Chest);
   const auto userData = dynamicGameData.UserData();
   if (!chest || chest->empty() || !userData) return;
-  const int64_t wait = userData->NextChestCharge - TimeUtils::EpochMilliseconds();
+  const int64_t wait = TimeUtils::MillisecondsUntil(userData->NextChestCharge);
   if (wait <= 0) return;
   Notification notification =
       (*chest)[static_cast<size_t>(Random::Int(0, static_cast<int>(chest->size()) - 1))];

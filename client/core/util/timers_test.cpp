@@ -71,6 +71,8 @@ TEST(TimestampTimer, CallsOnceAndForgetsWhatTheCallSets) {
   timer.UpdateTimer();
   EXPECT_EQ(calls, 1);
   EXPECT_EQ(timer.Milliseconds(), -1500);
+  timer.Set(std::numeric_limits<int64_t>::min(), {});  // a backend may say so
+  EXPECT_LT(timer.Milliseconds(), 0);
 }
 
 TEST(CancellableTimer, OnlyTheLastStartCounts) {

@@ -28,7 +28,7 @@ class TimestampTimer {
 
   int64_t Timestamp() const { return timestamp; }
   // Until then; negative after it.
-  int64_t Milliseconds() const { return timestamp - TimeUtils::EpochMilliseconds(); }
+  int64_t Milliseconds() const { return TimeUtils::MillisecondsUntil(timestamp); }
   bool IsOver() const { return TimeUtils::EpochMilliseconds() >= timestamp; }
 
  private:

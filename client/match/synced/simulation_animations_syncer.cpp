@@ -18,7 +18,8 @@ REGISTER_TYPE(SimulationAnimationsSyncer)
 void SimulationAnimationsSyncer::OnCreated() {
   providersRouter = AssetProvidersRouter(*ProvidersConfig);
   const auto observe = [this](const auto& e) { OnGameStarted(*e.Game); };
-  const auto isObserved = [this](const auto& e) { return e.Game == observedGame; };
+  // None has ended before it began.
+  const auto isObserved = [this](const auto& e) { return e.Game && e.Game == observedGame; };
   SubscribeToMatch<lockstep::CallbackGameStarted>(*this, observe);
   SubscribeToMatch<lockstep::CallbackSceneLoadDone>(*this, observe);
   SubscribeToMatch<lockstep::CallbackUpdateView>(

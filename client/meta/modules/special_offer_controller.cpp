@@ -40,7 +40,7 @@ bool SpecialOfferController::WasOfferPopupDisplayedThisSession() const {
 
 void SpecialOfferController::OnStateSet() {
   if (!hasNewState) return;  // its time is counted from when the state came
-  offerEndTimeStampMilliseconds = TimeUtils::EpochMilliseconds() + State->MillisecondsLeft;
+  offerEndTimeStampMilliseconds = TimeUtils::MomentIn(State->MillisecondsLeft);
   if (HasActiveSpecialOffer()) {
     if (!indicator) CreateIndicator();
     if (indicator) indicator->Set(State->Item.Reward.Rewards, offerEndTimeStampMilliseconds);

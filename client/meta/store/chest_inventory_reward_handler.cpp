@@ -13,12 +13,11 @@
 namespace client {
 
 int64_t ChestInventoryRewardHandler::Recharge() {
-  const int64_t now = TimeUtils::EpochMilliseconds();
-  if (NextChargeTime <= now && !AtMaxCharges()) {
+  if (TimeUtils::MillisecondsUntil(NextChargeTime) <= 0 && !AtMaxCharges()) {
     Charges = std::min(Charges + 1, MaxCharges);
-    NextChargeTime += ChargeInterval;
+    NextChargeTime += std::max<int64_t>(ChargeInterval, 0);
   }
-  return NextChargeTime - now;
+  return TimeUtils::MillisecondsUntil(NextChargeTime);
 }
 
 void ChestInventoryRewardHandler::CollectReward(Action onCompleteRequest, Action onShowingReward,

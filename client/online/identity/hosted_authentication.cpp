@@ -5,6 +5,7 @@
 #include <map>
 
 #include "client/core/logging/brackwenlog.h"
+#include "client/core/util/time_utils.h"
 #include "client/online/backend/comm.h"
 #include "engine/data/preferences.h"
 #include "engine/data/private_file.h"
@@ -118,7 +119,7 @@ Task<AuthenticatedUserPtr> HostedAuthentication::SignInAnonymously() {
   if (made.UserId.empty() || made.Secret.empty())
     throw base::Error("The backend made an account without an id");
   const Session session{made.UserId, made.Secret, made.Token,
-                        Time::Utc() + made.ExpiresInMilliseconds};
+                        TimeUtils::MomentIn(made.ExpiresInMilliseconds)};
   AllSessions()[backend] = session;
   Save();
   co_return UserOf(session);
@@ -155,7 +156,7 @@ Task<std::string> HostedAuthentication::GetToken() {
   const auto renewed = ProtocolDeserializer::Deserialize<protocol::TokenResponse>(answer.Body);
   if (now) {
     now->Token = renewed.Token;
-    now->TokenEnd = Time::Utc() + renewed.ExpiresInMilliseconds;
+    now->TokenEnd = TimeUtils::MomentIn(renewed.ExpiresInMilliseconds);
   }
   co_return renewed.Token;
 }
