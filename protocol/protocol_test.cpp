@@ -103,6 +103,19 @@ TEST(TrophyRoad, OneWithoutAPatternEnds) {
   EXPECT_EQ(road.GetMilestoneIndex(500), 0);
 }
 
+// Else a client would count for minutes.
+TEST(TrophyRoad, IsBoundedWhateverAnAnswerSays) {
+  constexpr int32_t most = std::numeric_limits<int32_t>::max();
+  TrophyRoadStateProtocol road;
+  road.RewardTrack = TrophyRoadProgress{.CycleIndex = most, .Progress = most};
+  road.RewardTrack->Milestones = {{.Threshold = -most}, {.Threshold = most}};
+  road.RewardPattern = {{.Threshold = most}, {.Threshold = most}, {.Threshold = -most}};
+  road.Init();
+  EXPECT_EQ(road.GetTrophiesToNextLeague(0), std::nullopt);
+  EXPECT_LE(road.GetMilestoneIndex(road.Progress()), 5);
+  EXPECT_GT(road.GetMilestone(9)->Threshold, 0);
+}
+
 TEST(TrophyRoad, SeedsComeFromTheRoomsName) {
   EXPECT_EQ(LegacyModulesData::ComputeSeed(""), static_cast<int32_t>(0xD98C1DD4));
 }

@@ -6,6 +6,14 @@
 #include <array>
 
 namespace protocol {
+namespace {
+
+// Nobody comes further. Whatever numbers an answer has, one can go along the road and count on it.
+constexpr int32_t MostTrophies = 1'000'000;
+
+void Bound(int32_t& trophies) { trophies = std::clamp(trophies, 0, MostTrophies); }
+
+}  // namespace
 
 // --- Milestones and seasons
 
@@ -61,9 +69,16 @@ void TrophyRoadStateProtocol::Init() {
   patternSize = static_cast<int32_t>(RewardPattern.size());
   rewardPatternTotalTrophies = 0;
   patternAccumulatedTrophies.clear();
-  for (const MilestoneModel& milestone : RewardPattern)
-    patternAccumulatedTrophies.push_back(rewardPatternTotalTrophies += milestone.Threshold);
-  if (RewardTrack) ProcessMilestones(RewardTrack->Milestones);
+  for (MilestoneModel& milestone : RewardPattern) {
+    Bound(milestone.Threshold);
+    Bound(rewardPatternTotalTrophies += milestone.Threshold);
+    patternAccumulatedTrophies.push_back(rewardPatternTotalTrophies);
+  }
+  if (!RewardTrack) return;
+  Bound(RewardTrack->Progress);
+  RewardTrack->CycleIndex = std::clamp(RewardTrack->CycleIndex, 0, TrackSize());
+  for (MilestoneModel& milestone : RewardTrack->Milestones) Bound(milestone.Threshold);
+  ProcessMilestones(RewardTrack->Milestones);
 }
 
 int32_t TrophyRoadStateProtocol::TrackSize() const {
