@@ -29,7 +29,7 @@ constexpr double LongestWayOn = 90;     // of the game, as all that follow
 
 // To the menu, or into a match that moves on. Empty when there is one.
 std::string FindWayOn(ScriptedPlayer& player, const HiddenGame& game) {
-  int moves = 0, tick = 0;
+  int moves = 0, tick = 0, tries = 0;
   for (const double end = game.Seconds + LongestWayOn; game.Seconds < end; player.Wait(0.5f)) {
     if (player.Find("Container/TrophyRoadMain") || moves > 5) return {};
     if (player.Find("Band/Settings")) {
@@ -37,7 +37,7 @@ std::string FindWayOn(ScriptedPlayer& player, const HiddenGame& game) {
       const auto* frame = client::VerifiedFrame();
       moves += frame && frame->Number() > tick;
       if (frame) tick = frame->Number();
-    } else if (!player.GoOn()) {
+    } else if (++tries % 4 == 0 || !player.GoOn()) {  // a name may be none that can be saved
       player.Press(Key::Escape);
     }
   }

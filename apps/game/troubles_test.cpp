@@ -128,11 +128,11 @@ class World {
     server.reset();
   }
   void Open(Seat& seat, bool wantsMatch, bool concedes = false) {
-    const int64_t now = utc();
-    seat.Process = InProcess([&, now](Pipe& pipe) -> std::vector<std::string> {
+    const int64_t start = utc();
+    seat.Process = InProcess([&, start](Pipe& pipe) -> std::vector<std::string> {
       const auto seed = static_cast<uint64_t>(&seat - seats + 1);
       try {
-        Person(pipe, seat.Folder, seed, now).Play(wantsMatch, concedes);
+        Person(pipe, seat.Folder, seed, start).Play(wantsMatch, concedes);
       } catch (const std::exception& error) {
         return {error.what()};
       }
