@@ -1,7 +1,8 @@
 // Opens the page that `build` has made as a phone does, prints its log, and does what it is told:
 //   apps/phone/in_browser apps/phone/look.mjs '?--gallery&board' 'wait 5' 'picture build/board.png'
-// The first argument goes behind the page's address. Steps: "wait SECONDS", "tap X Y" and "drag X Y X Y..."
-// (parts of the screen), "picture FILE.png", "run SCRIPT", "again" (loads the page anew).
+// The first argument goes behind the page's address. Steps: "wait SECONDS", "tap Play/Button" (the game's object of
+// that name), "tap X Y" and "drag X Y X Y..." (parts of the screen), "picture FILE.png", "run SCRIPT", "again" (loads
+// the page anew).
 import { handOutHere } from './hand_out.mjs'
 import { openPhone, wait } from './phone.mjs'
 

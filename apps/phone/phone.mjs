@@ -1,6 +1,7 @@
 // A phone for scripts: a page of headless Chromium with touch, upright.
 //   const phone = await openPhone(browser)        // the address that `in_browser` passes on
 //   await phone.go('http://127.0.0.1:8000/')
+//   await phone.tap('Play/Button')                // once the game's object of that name can be touched
 //   await phone.tap(0.5, 0.9)                     // parts of the screen
 //   phone.faults                                  // errors in the page's log so far
 // With a `speed`, the game's time passes so many times as fast, and one picture in thirty is drawn: a machine
@@ -55,13 +56,30 @@ export async function openPhone(browser, { width = 412, height = 915, density = 
 
   const touch = (type, ...places) => call('Input.dispatchTouchEvent',
     { type, touchPoints: places.map(([x, y]) => ({ x: x * width, y: y * height })) })
+  // Where the game's object of this name can be touched now; nothing where it can't.
+  const find = name => run(`(() => {
+    const text = stringToNewUTF8(${JSON.stringify(name)}), place = _FindOnPage(text) / 4
+    _free(text)
+    return place && [HEAPF32[place], HEAPF32[place + 1]]
+  })()`)
+  const tapAt = async place => {
+    await touch('touchStart', place)
+    await pass(0.15)
+    await touch('touchEnd')
+  }
   return {
-    call, faults, lines, run, pass,
+    call, faults, lines, run, pass, find,
     go: url => call('Page.navigate', { url }),
-    tap: async (x, y) => {
-      await touch('touchStart', [x, y])
-      await pass(0.15)
-      await touch('touchEnd')
+    tap: async (...what) => {
+      if (what.length == 2) return tapAt(what)
+      let place
+      for (const end = Date.now() + 60_000; !(place = await find(what[0])); await wait(0.1))
+        if (Date.now() > end) throw new Error(`${what[0]} can't be touched within a minute`)
+      await tapAt(place)
+    },
+    tapIfThere: async name => {
+      const place = await find(name)
+      if (place) await tapAt(place)
     },
     // From one place to the next ones, and lets go at the last.
     drag: async (...places) => {

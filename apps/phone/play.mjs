@@ -1,4 +1,4 @@
-// Plays the page as a new player does, by touches at fixed places: the tutorial, the menu, a match to its
+// Plays the page as a new player does, by touches: the tutorial, the menu, a match to its
 // rewards. Then it starts again, without a network, and finds the same account.
 //   apps/phone/in_browser apps/phone/play.mjs
 import { handOutHere } from './hand_out.mjs'
@@ -22,17 +22,25 @@ const until = async (state, seconds, deed = () => wait(0.05)) => {
   if (phone.faults.length) await fail(`The page's log has faults: ${phone.faults.join('\n')}`)
 }
 
-// Picks a bubble, shoots it, and presses where a special shot is confirmed, and where a result is left.
-const pulls = [0.5, 0.62, 0.38, 0.56, 0.74, 0.44, 0.26, 0.68, 0.32, 0.53, 0.47]
+// Uses the booster, picks a bubble, shoots it, confirms a special shot, and leaves the result.
+const pulls = [0, 0.12, -0.12, 0.06, 0.24, -0.06, -0.24, 0.18, -0.18, 0.03, -0.03]
+const launchers = ['bidi', 'two_step_ballistic', 'two_step_vertical']
+const bubbles = ['Red', 'Blue', 'Green', 'Yellow']
 let shots = 0
 const shoot = async () => {
-  await phone.tap(0.46, 0.915)
+  if (!await phone.find('OwnPod')) await phone.tap(0.5, 0.5)  // somebody speaks until a touch anywhere
+  await phone.tapIfThere('OwnPod')
+  await phone.tapIfThere(`Slots/${bubbles[shots % bubbles.length]}`)
   await phone.pass(0.3)
-  await phone.drag([0.5, 0.55], [pulls[shots++ % pulls.length], 0.68])
+  for (const launcher of launchers) {
+    const board = await phone.find(`${launcher}/Board`)
+    if (board) await phone.drag(board, [board[0] + pulls[shots % pulls.length], board[1] + 0.13])
+  }
+  shots++
   await phone.pass(0.6)
-  await phone.tap(0.911, 0.905)
+  await phone.tapIfThere('Ok')
   await phone.pass(0.6)
-  await phone.tap(0.5, 0.95)
+  await phone.tapIfThere('Fit/Continue')
 }
 
 await phone.go(site.address)
@@ -42,14 +50,11 @@ await until('LegacyMenuState', 1200, shoot)
 say('the menu')
 const player = last(/"user_id": "(\w+)"/)
 
-// "Let's go!" below how to play, then "Save" below the player's name. The menu has nothing at that place.
-for (let i = 0; i < 4; i++) {
-  await phone.pass(3)
-  await phone.tap(0.34, 0.708)
-}
-await phone.pass(3)
-await phone.tap(0.5, 0.86)  // "Play"
-await until('GameplayState', 120)
+// How to play, the player's name, and then the menu's button.
+await until('GameplayState', 120, async () => {
+  await phone.pass(1)
+  for (const button of ['MainButton', 'Play/Button']) await phone.tapIfThere(button)
+})
 say('a match begins')
 const memory = await phone.run('HEAP8.length / 1e6')
 await until('LegacyMenuState', 900, shoot)

@@ -24,17 +24,10 @@ struct Line {
 
 // --- Places
 
-SceneObject* Find(const std::string& path) {
-  const size_t slash = path.find('/');
-  SceneObject* object = FindObject(path.substr(0, slash));
-  if (object && slash != path.npos) object = object->FindByPath(path.substr(slash + 1));
-  return object && object->IsActiveInTree() ? object : nullptr;
-}
-
 Task<> Until(Line line) {
   constexpr double patience = 30;
   const double end = Time::Now(Clock::Real) + patience;
-  while (!Find(line.Text)) {
+  while (!FindObject(line.Text)) {
     if (Time::Now(Clock::Real) > end) throw base::Error("there is no " + line.Text);
     co_await NextFrame();
   }
@@ -43,7 +36,7 @@ Task<> Until(Line line) {
 Task<Vector2> PlaceOf(Line line) {
   if (!line.Numbers.empty()) co_return Vector2(line.Numbers[0], line.Numbers[1]) * Screen::Size();
   co_await Until(line);
-  const std::optional<Vector2> place = PlaceOnScreen(*Find(line.Text));
+  const std::optional<Vector2> place = PlaceOnScreen(*FindObject(line.Text));
   if (!place) throw base::Error(line.Text + " isn't on the screen");
   co_return *place;
 }

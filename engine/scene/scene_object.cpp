@@ -145,10 +145,13 @@ std::vector<SceneObject*> TopmostObjects() {
   return all;
 }
 
-SceneObject* FindObject(std::string_view name) {
-  const auto search = [name](const auto& self, SceneObject* object) -> SceneObject* {
+SceneObject* FindObject(std::string_view path) {
+  const std::string_view name = path.substr(0, path.find('/'));
+  const std::string_view rest = path.substr(std::min(path.size(), name.size() + 1));
+  const auto search = [=](const auto& self, SceneObject* object) -> SceneObject* {
     if (!object->IsActiveInTree()) return nullptr;
-    if (object->Name == name) return object;
+    if (object->Name == name)
+      if (SceneObject* end = object->FindByPath(rest); end && end->IsActiveInTree()) return end;
     for (SceneObject* child : object->Children())
       if (SceneObject* found = self(self, child)) return found;
     return nullptr;

@@ -159,6 +159,17 @@ TEST_F(SceneTest, AnErrorInAHookStopsNothingElse) {
   EXPECT_TRUE(failures[0].starts_with("broken"));
 }
 
+TEST_F(SceneTest, ObjectsAreFoundByNameAndPath) {
+  SceneObject::New("Play");  // has no button
+  SceneObject& play = SceneObject::New("Play", &SceneObject::New("Menu"));
+  SceneObject& button = SceneObject::New("Button", &play);
+  EXPECT_EQ(FindObject("Play/Button"), &button);
+  EXPECT_EQ(FindObject("Menu/Play"), &play);
+  EXPECT_EQ(FindObject("Menu/Button"), nullptr);
+  button.SetActive(false);
+  EXPECT_EQ(FindObject("Play/Button"), nullptr);
+}
+
 TEST_F(SceneTest, WhatIsDestroyedIsGoneAtOnceForEverybodyElse) {
   SceneObject& parent = SceneObject::New("parent");
   const Ref<SceneObject> child = Telling("child", &parent);

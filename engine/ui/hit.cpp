@@ -180,6 +180,13 @@ std::optional<Vector2> PlaceOnScreen(const SceneObject& object) {
   return place.XY();
 }
 
+std::optional<Vector2> PlaceInReach(const SceneObject& object) {
+  const std::optional<Vector2> place = PlaceOnScreen(object);
+  const SceneObject* hit = place ? HitTest(*place) : nullptr;
+  while (hit && hit != &object) hit = hit->Parent();
+  return hit ? place : std::nullopt;
+}
+
 Camera* CameraShowing(const SceneObject& object) {
   const Vector3 middle = MiddleOf(object);
   const std::vector<Camera*>& cameras = CamerasOnScreen();

@@ -14,6 +14,8 @@ SceneObject* HitTest(Vector2 screenPoint);
 
 // Where the middle of an object is seen, for whoever wants to touch it; none if nothing shows it there.
 std::optional<Vector2> PlaceOnScreen(const SceneObject& object);
+// The same, but none as well while a touch there would reach something else.
+std::optional<Vector2> PlaceInReach(const SceneObject& object);
 
 // The one in front of the cameras that show something in the world on the screen: that have it in
 // view, or else at least draw its layer. None if there is none.

@@ -38,12 +38,7 @@ BackButton* BackButton::Next() {
   return next == buttons.rend() ? nullptr : *next;
 }
 
-bool BackButton::IsInReach() const {
-  const std::optional<Vector2> place = PlaceOnScreen(Object());
-  const SceneObject* hit = place ? HitTest(*place) : nullptr;
-  while (hit && hit != &Object()) hit = hit->Parent();
-  return hit != nullptr;
-}
+bool BackButton::IsInReach() const { return PlaceInReach(Object()).has_value(); }
 
 bool BackButton::LeadsOut() const {
   const auto* tab = Object().Find<SingleSelectionButton>();
