@@ -21,6 +21,33 @@ const openMenu = async phone => {
 const phone = await openPhone(browser)
 const holds = script => () => phone.run(script)
 
+// How many the game draws in a second in which the screen asks for so many. For the page that second is exact,
+// however long this machine takes for it.
+const picturesAt = rate => phone.run(`(async () => {
+  const ask = requestAnimationFrame, { clear } = WebGL2RenderingContext.prototype
+  const pass = seconds => new Promise(done => setTimeout(done, seconds * 1000))
+  const asked = []
+  window.requestAnimationFrame = call => asked.push(call)
+  while (!asked.length) await pass(0.01)
+
+  let now = performance.now(), pictures = 0, isDrawn
+  performance.now = () => now
+  WebGL2RenderingContext.prototype.clear = function (what) { isDrawn = true; clear.call(this, what) }
+  for (let i = 0; i < ${rate}; i++) {
+    now += 1000 / ${rate}
+    isDrawn = false
+    for (const call of asked.splice(0)) call(now)
+    pictures += isDrawn
+  }
+
+  await pass(1)  // time never goes back
+  delete performance.now
+  WebGL2RenderingContext.prototype.clear = clear
+  window.requestAnimationFrame = ask
+  for (const call of asked) requestAnimationFrame(call)
+  return pictures
+})()`)
+
 if (start == 'first') {
   await phone.go(url + 'elsewhere.html')
   await wait(1)
@@ -48,6 +75,8 @@ if (start == 'first') {
 
 await openMenu(phone)
 await expect('the account has outlived the browser', () => answer(phone, 'user/sign-in').includes(name))
+for (const rate of [60, 120])
+  await expect(`a screen of ${rate} Hz gets 60 pictures a second`, async () => Math.abs(await picturesAt(rate) - 60) < 2)
 await phone.tap('Content/Settings')
 await wait(2)
 await phone.run('history.back()')

@@ -56,11 +56,14 @@ export async function openPhone(browser, { width = 412, height = 915, density = 
 
   const touch = (type, ...places) => call('Input.dispatchTouchEvent',
     { type, touchPoints: places.map(([x, y]) => ({ x: x * width, y: y * height })) })
-  // Where the game's object of this name can be touched now; nothing where it can't.
-  const find = name => run(`(() => {
-    const text = stringToNewUTF8(${JSON.stringify(name)}), place = _FindOnPage(text) / 4
-    _free(text)
-    return place && [HEAPF32[place], HEAPF32[place + 1]]
+  // Where the game's object of this name can be touched now, or the first one that can be of several; nothing
+  // where none can.
+  const find = (...names) => run(`(() => {
+    for (const name of ${JSON.stringify(names)}) {
+      const text = stringToNewUTF8(name), place = _FindOnPage(text) / 4
+      _free(text)
+      if (place) return [HEAPF32[place], HEAPF32[place + 1]]
+    }
   })()`)
   const tapAt = async place => {
     await touch('touchStart', place)
@@ -69,6 +72,15 @@ export async function openPhone(browser, { width = 412, height = 915, density = 
   }
   return {
     call, faults, lines, run, pass, find,
+  const pull = async (end, places) => {
+    await touch('touchStart', places[0])
+    for (const place of places.slice(1)) {
+      await pass(0.15)
+      await touch('touchMove', place)
+    }
+    await pass(0.15)
+    await touch(end)
+  }
     go: url => call('Page.navigate', { url }),
     tap: async (...what) => {
       if (what.length == 2) return tapAt(what)
@@ -82,15 +94,9 @@ export async function openPhone(browser, { width = 412, height = 915, density = 
       if (place) await tapAt(place)
     },
     // From one place to the next ones, and lets go at the last.
-    drag: async (...places) => {
-      await touch('touchStart', places[0])
-      for (const place of places.slice(1)) {
-        await pass(0.15)
-        await touch('touchMove', place)
-      }
-      await pass(0.15)
-      await touch('touchEnd')
-    },
+    drag: (...places) => pull('touchEnd', places),
+    // The same, but at the last one the phone takes the touch away, as for a call.
+    dragInVain: (...places) => pull('touchCancel', places),
     picture: async file => writeFileSync(file, Buffer.from((await call('Page.captureScreenshot')).data, 'base64')),
   }
 }

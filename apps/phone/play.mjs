@@ -1,6 +1,7 @@
 // Plays the page as a new player does, by touches: the tutorial, the menu, a match to its
 // rewards. Then it starts again, without a network, and finds the same account.
 //   apps/phone/in_browser apps/phone/play.mjs
+import { readdirSync } from 'node:fs'
 import { handOutHere } from './hand_out.mjs'
 import { openPhone, wait } from './phone.mjs'
 
@@ -24,7 +25,7 @@ const until = async (state, seconds, deed = () => wait(0.05)) => {
 
 // Uses the booster, picks a bubble, shoots it, confirms a special shot, and leaves the result.
 const pulls = [0, 0.12, -0.12, 0.06, 0.24, -0.06, -0.24, 0.18, -0.18, 0.03, -0.03]
-const launchers = ['bidi', 'two_step_ballistic', 'two_step_vertical']
+const boards = readdirSync('assets/launchers').map(file => file.replace('.json', '/Board'))  // of all launchers
 const bubbles = ['Red', 'Blue', 'Green', 'Yellow']
 let shots = 0
 const shoot = async () => {
@@ -32,10 +33,8 @@ const shoot = async () => {
   await phone.tapIfThere('OwnPod')
   await phone.tapIfThere(`Slots/${bubbles[shots % bubbles.length]}`)
   await phone.pass(0.3)
-  for (const launcher of launchers) {
-    const board = await phone.find(`${launcher}/Board`)
-    if (board) await phone.drag(board, [board[0] + pulls[shots % pulls.length], board[1] + 0.13])
-  }
+  const board = await phone.find(...boards)
+  if (board) await phone.drag(board, [board[0] + pulls[shots % pulls.length], board[1] + 0.13])
   shots++
   await phone.pass(0.6)
   await phone.tapIfThere('Ok')
@@ -57,7 +56,16 @@ await until('GameplayState', 120, async () => {
 })
 say('a match begins')
 const memory = await phone.run('HEAP8.length / 1e6')
-await until('LegacyMenuState', 900, shoot)
+let wasTaken = false
+await until('LegacyMenuState', 900, async () => {
+  const board = !wasTaken && await phone.find('bidi/Board')
+  if (!board) return shoot()
+  wasTaken = true
+  await phone.dragInVain(board, [board[0], board[1] + 0.13])
+  await phone.pass(1)
+  if (!await phone.find('bidi/Board')) await fail('A touch that the phone took away has shot')
+  say('a touch that the phone takes away shoots nothing')
+})
 say(`the match is over, and its rewards are there; the game's memory was ${memory.toFixed(0)} MB`)
 
 site.stop()

@@ -1,7 +1,9 @@
 #include "engine/device/platform.h"
 
+#include <SDL.h>
 #include <emscripten.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <memory>
 #include <utility>
@@ -11,6 +13,7 @@
 #include "engine/device/background.h"
 #include "engine/device/screen.h"
 #include "engine/device/window.h"
+#include "engine/device/window_input.h"
 #include "engine/time/engine.h"
 #include "engine/ui/clipboard.h"
 #include "engine/ui/hit.h"
@@ -49,6 +52,15 @@ EM_JS(void, WatchPage, (), {
     hear();
     _OnPageSeen();
   });
+});
+
+// SDL takes a touch that a call or a gesture of the phone's own has ended for one that was lifted. Here that is
+// heard first. The places are parts of the page, from its upper left corner.
+EM_JS(void, WatchTouches, (), {
+  document.addEventListener('touchcancel', event => {
+    for (const touch of event.changedTouches)
+      _OnTouchTaken(touch.identifier, touch.clientX / innerWidth, touch.clientY / innerHeight);
+  }, true);
 });
 
 // Phones take the graphics card from pages that nobody sees, and mostly give it back. Where they don't, the
@@ -137,6 +149,16 @@ void ShowFrame() {
   KeepFiles({});
 }
 
+// Many screens ask for more pictures than are wanted. Two milliseconds early is in time: else those that ask for
+// as many would miss one now and then.
+void ShowFrameInTime() {
+  static double next = 0;
+  const double now = emscripten_get_now();
+  if (now < next - 2) return;
+  if (const int rate = Window::FrameRate(); rate > 0) next = std::max(next + 1000.0 / rate, now);
+  ShowFrame();
+}
+
 std::vector<std::function<void(bool)>> fetching;
 
 // --- The player's files
@@ -176,6 +198,16 @@ EMSCRIPTEN_KEEPALIVE void OnFetched(int number, bool hasCome) {
 
 EMSCRIPTEN_KEEPALIVE void OnPageSeen() { engine::ShowFrame(); }
 
+EMSCRIPTEN_KEEPALIVE void OnTouchTaken(int finger, float x, float y) {
+  using namespace engine;
+  // First what SDL still holds of it. What it makes of this event comes later, and finds the finger gone.
+  SDL_Event event;
+  while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_FINGERDOWN, SDL_FINGERMOTION) > 0)
+    FeedInput(event, 1);
+  Input::MoveFinger(finger, TouchPhase::Cancelled,
+                    Vector2(x, 1 - y) * Window::Size() - Window::ScreenPlace().Min);
+}
+
 EMSCRIPTEN_KEEPALIVE void OnCardChanged(bool has) {
   engine::hasCard = has;
   if (!has) engine::Engine::CardLost.Raise();
@@ -206,8 +238,9 @@ void ShowFrames(std::function<bool()> frame) {
   shown = std::move(frame);
   BeginBack();
   WatchPage();
+  WatchTouches();
   WatchCard();
-  emscripten_set_main_loop(ShowFrame, 0, false);
+  emscripten_set_main_loop(ShowFrameInTime, 0, false);
 }
 
 void FetchFile(const std::string& path, std::function<void(bool)> done) {
