@@ -36,7 +36,7 @@ class AndroidNotificationPlatform : public NotificationPlatform {
   void ClearNotifications() override { LocalNotifications::CancelAll(); }
 
  private:
-  const LocalNotifications::Channel defaultChannel{"Channel ID", "Channel Name", "Generic", 4};
+  const LocalNotifications::Channel defaultChannel{"Channel ID", "Reminders", "", 4};
 };
 
 // A device without notifications.

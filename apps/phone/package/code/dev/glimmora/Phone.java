@@ -2,12 +2,13 @@ package dev.glimmora;
 
 import android.app.Activity;
 import android.content.Intent;
-import android.content.SharedPreferences;
 import android.content.pm.PackageManager;
 import android.graphics.Rect;
 import android.os.Build;
 import android.view.WindowManager;
 import android.webkit.JavascriptInterface;
+import java.io.File;
+import java.io.IOException;
 
 /** What the page may ask of the phone: entries.md tells how. It is called in a thread of its own. */
 public final class Phone {
@@ -74,13 +75,19 @@ public final class Phone {
     NewerAndroid.addChannel(game, id, name, description, importance);
   }
 
-  /** Once in an installation's life: who said no has answered. Before Android 13 nobody is asked. */
+  /**
+   * Once in an installation's life: who said no has answered. Backups take the mark to no other phone, as that one
+   * was never asked. Before Android 13 nobody is.
+   */
   @JavascriptInterface
   public void askToNotify() {
-    SharedPreferences asked = game.getSharedPreferences("asked", 0);
-    if (Build.VERSION.SDK_INT < 33 || asked.contains(TO_NOTIFY)) return;
+    if (Build.VERSION.SDK_INT < 33) return;
     if (game.checkSelfPermission(TO_NOTIFY) == PackageManager.PERMISSION_GRANTED) return;
-    asked.edit().putBoolean(TO_NOTIFY, true).apply();
+    try {
+      if (!new File(game.getNoBackupFilesDir(), "asked to notify").createNewFile()) return;
+    } catch (IOException fault) {
+      return; // the phone is full: better not asked than asked at each start
+    }
     isAsking = true;
     game.runOnUiThread(new Runnable() {
       @Override
