@@ -4,6 +4,7 @@
 //   await phone.tap('Play/Button')                // once the game's object of that name can be touched
 //   await phone.tap(0.5, 0.9)                     // parts of the screen
 //   phone.faults                                  // errors in the page's log so far
+// All that the game leaves to chance there follows from the variable SEED.
 // With a `speed`, the game's time passes so many times as fast, and one picture in thirty is drawn: a machine
 // without a graphics card plays a whole match in a minute.
 import { writeFileSync } from 'node:fs'
@@ -49,6 +50,7 @@ export async function openPhone(browser, { width = 412, height = 915, density = 
   await call('Emulation.setDeviceMetricsOverride', { width, height, deviceScaleFactor: density, mobile: true })
   await call('Emulation.setTouchEmulationEnabled', { enabled: true })
 
+  await call('Page.addScriptToEvaluateOnNewDocument', { source: `(${seedChance})(${process.env.SEED})` })
   if (speed != 1) await call('Page.addScriptToEvaluateOnNewDocument', { source: `(${hurry})(${speed})` })
   const run = async script =>
     (await call('Runtime.evaluate', { expression: script, awaitPromise: true, returnByValue: true })).result.value
@@ -70,8 +72,6 @@ export async function openPhone(browser, { width = 412, height = 915, density = 
     await pass(0.15)
     await touch('touchEnd')
   }
-  return {
-    call, faults, lines, run, pass, find,
   const pull = async (end, places) => {
     await touch('touchStart', places[0])
     for (const place of places.slice(1)) {
@@ -81,6 +81,8 @@ export async function openPhone(browser, { width = 412, height = 915, density = 
     await pass(0.15)
     await touch(end)
   }
+  return {
+    call, faults, lines, run, pass, find,
     go: url => call('Page.navigate', { url }),
     tap: async (...what) => {
       if (what.length == 2) return tapAt(what)
@@ -101,7 +103,25 @@ export async function openPhone(browser, { width = 412, height = 915, density = 
   }
 }
 
-// Runs in the page, before all else there.
+// These run in the page, before all else there.
+
+// Each start of a page has a chance of its own: no two of them may make the same names for what is kept.
+function seedChance(seed) {
+  if (!location.protocol.startsWith('http')) return
+  const start = localStorage.starts = Number(localStorage.starts ?? 0) + 1
+  let state = seed * 1000 + start
+  Crypto.prototype.getRandomValues = array => {
+    const bytes = new Uint8Array(array.buffer, array.byteOffset, array.byteLength)
+    for (let i = 0; i < bytes.length; i++) {
+      state = state + 0x9e3779b9 | 0
+      let mixed = Math.imul(state ^ state >>> 16, 0x85ebca6b)
+      mixed = Math.imul(mixed ^ mixed >>> 13, 0xc2b2ae35)
+      bytes[i] = mixed >>> 24
+    }
+    return array
+  }
+}
+
 function hurry(speed) {
   const now = performance.now.bind(performance)
   performance.now = () => now() * speed
