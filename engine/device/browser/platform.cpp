@@ -58,6 +58,7 @@ EM_JS(void, WatchPage, (), {
 // heard first. The places are parts of the page, from its upper left corner.
 EM_JS(void, WatchTouches, (), {
   document.addEventListener('touchcancel', event => {
+    event.preventDefault = () => {};  // SDL would, and browsers complain of it in their log
     for (const touch of event.changedTouches)
       _OnTouchTaken(touch.identifier, touch.clientX / innerWidth, touch.clientY / innerHeight);
   }, true);
