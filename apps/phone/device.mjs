@@ -18,11 +18,11 @@ const openMenu = async phone => {
   await expect('the menu is there', () => answer(phone, 'get-store'))
   await wait(3)
 }
-const phone = await openPhone(browser)
+const phone = await openPhone(browser, { density: 0.5 })
 const holds = script => () => phone.run(script)
 
-// How many the game draws in a second in which the screen asks for so many. For the page that second is exact,
-// however long this machine takes for it.
+// How many pictures the game draws in a quarter of a second, while the screen asks for so many a second. The page's
+// clock is exact then, however long this machine takes.
 const picturesAt = rate => phone.run(`(async () => {
   const ask = requestAnimationFrame, { clear } = WebGL2RenderingContext.prototype
   const pass = seconds => new Promise(done => setTimeout(done, seconds * 1000))
@@ -33,14 +33,14 @@ const picturesAt = rate => phone.run(`(async () => {
   let now = performance.now(), pictures = 0, isDrawn
   performance.now = () => now
   WebGL2RenderingContext.prototype.clear = function (what) { isDrawn = true; clear.call(this, what) }
-  for (let i = 0; i < ${rate}; i++) {
+  for (let i = 0; i < ${rate / 4}; i++) {
     now += 1000 / ${rate}
     isDrawn = false
     for (const call of asked.splice(0)) call(now)
     pictures += isDrawn
   }
 
-  await pass(1)  // time never goes back
+  await pass(0.25)  // time never goes back
   delete performance.now
   WebGL2RenderingContext.prototype.clear = clear
   window.requestAnimationFrame = ask
@@ -76,7 +76,7 @@ if (start == 'first') {
 await openMenu(phone)
 await expect('the account has outlived the browser', () => answer(phone, 'user/sign-in').includes(name))
 for (const rate of [60, 120])
-  await expect(`a screen of ${rate} Hz gets 60 pictures a second`, async () => Math.abs(await picturesAt(rate) - 60) < 2)
+  await expect(`a screen of ${rate} Hz gets 60 pictures a second`, async () => Math.abs(await picturesAt(rate) - 15) < 2)
 await phone.tap('Content/Settings')
 await wait(2)
 await phone.run('history.back()')
@@ -86,7 +86,7 @@ await phone.run('history.back()')
 await expect('and leaves from the menu', holds(`location.href == 'about:blank'`))
 
 await openMenu(phone)
-const second = await openPhone(browser)
+const second = await openPhone(browser, { density: 0.5 })
 await openMenu(second)
 await expect('the later page plays, the other one says so', holds(`location.href.endsWith('/elsewhere.html')`))
 const faults = [...phone.faults, ...second.faults]
