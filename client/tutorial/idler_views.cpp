@@ -133,7 +133,7 @@ void IdlerRivalsHealthView::PlayAnimation() {
 
 void IdlerSlingView::PlayAnimation() {
   const Frame* f = PredictedFrame();
-  if (!f) return;
+  if (!f || !f->Global().PlayerSelectionState.SlingState.IsLoaded) return;  // nothing to pull
   lockstep::FixedPoint angle = lockstep::FixedMath::HalfPi;
   const auto atEnergy = reachesEnergy ? ShotsAtEnergy(*f, numSteps) : std::vector<ShotAtEnergy>();
   if (!atEnergy.empty())
