@@ -252,6 +252,16 @@ Task<> CopyTheHand() {
 }
 TEST_F(Tutorial, IsLearntByCopyingTheHand) { Play(CopyTheHand); }
 
+// The first blow is what the darkness is for.
+Task<> FollowTheFirstBlow() {
+  co_await PlayScript("wait 4");
+  const Task<> blow = PlayUntil([] { return IsShown("blow"); });
+  co_await blow;
+  EXPECT_TRUE(IsDark());
+  EXPECT_EQ(FindObject("blow")->FindByPath("Canvas/Pivot/Punch")->Layer, Layers::Find("Highlight"));
+}
+TEST_F(Tutorial, ShowsTheFirstBlowInTheDark) { Play(FollowTheFirstBlow); }
+
 // Screens of other shapes have it at another place.
 Task<> LookAtTheRivalsHealth() {
   co_await PlayScript("wait 4");

@@ -8,6 +8,7 @@
 #include "client/hud/player_ui.h"
 #include "client/hud/pods/player_booster_ui.h"
 #include "client/hud/scores/booster_health_bar.h"
+#include "client/hud/scores/flying_score_manager.h"
 #include "client/hud/trays/split_tray.h"
 #include "client/match/game_start_data.h"
 #include "client/match/launcher/local_input.h"
@@ -228,15 +229,17 @@ Task<> TutorialScript::playSteps() {
 
     stopHints(config.PlayerFirstTurnSlingSwipeIdler, config.PlayerFirstTurnBestMatchIdler);
     runner->SetPaused(true);
-    ServiceLocator::HighlightService().DarkenScreen(true);
+    const BoosterHealthBar* health = hud.GetPlayerBoosterUI(enemyRef).HealthBar();
+    const Ref<SceneObject> healthBar = health ? Ref(health->Object()) : enemyBooster;
+    const auto* blows = FindInScenes<FlyingScoreManager>();
+    DoObjectsHighlight({blows ? &blows->Object() : nullptr, enemyBooster, healthBar});
     co_await DoPunchTimedAnimation();
 
     clearHighlight();
     co_await Delay(config.PlayerPunchPresenterWaitSeconds);
 
     idlers->StartIdler(config.PlayerPunchEnemyHealthIdlerConfig, {}, WhileBoardIsHot);
-    const BoosterHealthBar* health = hud.GetPlayerBoosterUI(enemyRef).HealthBar();
-    DoObjectsHighlight({playerBooster, health ? Ref<SceneObject>(health->Object()) : enemyBooster});
+    DoObjectsHighlight({playerBooster, healthBar});
     co_await DoPresenterUntilTap(config.PlayerPunchPresenterConfig);
 
     idlers->StopIdler(config.PlayerPunchEnemyHealthIdlerConfig);

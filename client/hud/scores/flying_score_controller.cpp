@@ -78,6 +78,8 @@ void FlyingScoreController::MergeAll(PlayerHandle scoreOwner) {
 void FlyingScoreController::CreateMergedItem(PlayerHandle scoreOwner, int score, Vector3 center) {
   FlyingScore& view = Instantiate(separateMergePrefab ? mergedFlyingScorePrefab : flyingScorePrefab,
                                   &flyingScoreManager->Object());
+  // It comes late, and is to be seen where its parent was lifted above the darkness.
+  GenericExtensions::SetLayerRecursively(view.Object(), flyingScoreManager->Object().Layer);
   mergedScoreContainer.Clear();
   mergedScoreContainer = FlyingScoreContainer::Of(view, scoreOwner);
   mergedScoreContainer.Init(-1, score, center, scoreDefaultColor, nullptr, true, mergeScale);
