@@ -49,7 +49,7 @@ int LowestFreeNumber() {
   return number;
 }
 
-// False if it has to wait for the next frame: the touch would begin and end in this one.
+// False if it has to wait for the next frame: in its first one a touch only begins, where it did.
 bool TakeOver(const Deed& deed) {
   state.HasMouse = deed.Finger == mouse;
   const auto finger = std::find(state.Fingers.begin(), state.Fingers.end(), deed.Finger);
@@ -64,7 +64,7 @@ bool TakeOver(const Deed& deed) {
     return true;
   }
   Touch& touch = state.Touches[static_cast<size_t>(finger - state.Fingers.begin())];
-  if (IsOver(touch.Phase) || (IsOver(deed.Phase) && touch.Phase == TouchPhase::Began)) return false;
+  if (IsOver(touch.Phase) || touch.Phase == TouchPhase::Began) return false;
   if (IsOver(deed.Phase))
     touch.Phase = deed.Phase;
   else if (touch.Phase == TouchPhase::Stationary && deed.Position != touch.Position)

@@ -197,6 +197,22 @@ TEST_F(PointerTest, WhatComesLateMayAskForTheFingerThatWasThereFirst) {
 }
 
 // Fed within one frame, a tap still begins in one and ends in another.
+// Frames of a busy device are long: all of a pull may come within one.
+TEST_F(PointerTest, AFingerIsFirstSeenWhereItWentDown) {
+  Listen(Box("sling", {{0, 0}, {100, 100}}), press);
+  Listen(Box("tray", {{200, 0}, {100, 100}}), press);
+  Input::MoveFinger(7, TouchPhase::Began, {50, 50});
+  Input::MoveFinger(7, TouchPhase::Moved, {150, 50});
+  Input::MoveFinger(7, TouchPhase::Moved, {250, 50});
+  Input::MoveFinger(7, TouchPhase::Ended, {250, 50});
+  Frames(1);
+  EXPECT_EQ(Told(), Lines{"sling PointerDown"});
+  EXPECT_EQ(Input::PointerPosition(), Vector2(50, 50));
+  Frames(1);
+  EXPECT_EQ(Told(), Lines{"sling PointerUp"});
+  EXPECT_EQ(Input::PointerPosition(), Vector2(250, 50));
+}
+
 TEST_F(PointerTest, MouseAndTouchAreOne) {
   UiObject& box = Box("box", {{0, 0}, {500, 500}});
   Listen(box, {PointerKind::PointerEnter, PointerKind::PointerClick});
