@@ -82,7 +82,8 @@ TEST(WholeMatch, EndsWhateverPeoplePress) {
     const auto bubble = static_cast<BubbleType>(type);
     const bool isNeverBuilt =
         bubble == BubbleType::None || bubble == BubbleType::Shape || bubble == BubbleType::MatchAll;
-    EXPECT_EQ(built.contains(bubble), !isNeverBuilt) << base::NameOf(bubble);
+    EXPECT_EQ(built.contains(bubble), !isNeverBuilt)
+        << base::NameOf(bubble) << ": does a pattern or a rule bring it?";
   }
   // Matches side by side don't touch each other.
   for (size_t i = 0; i < Modes.size(); ++i)

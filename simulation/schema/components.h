@@ -1,6 +1,6 @@
-// Every component of the match, in the order in which bubble_shooter.cpp registers its type. Fields
-// stand in the order of their byte form; the number beside each name starts the type's hash and never
-// changes.
+// Every component of the match. bubble_shooter.cpp registers their types, in an order of its own.
+// Fields stand in the order of their byte form; the number beside each name starts the type's hash
+// and never changes.
 #pragma once
 
 #include "simulation/schema/input.h"

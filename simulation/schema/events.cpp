@@ -7,10 +7,16 @@ namespace simulation {
 namespace {
 
 template <class... Events>
+constexpr bool AreAllByNumber() {
+  int next = 0;
+  return ((Events::Id == next++) && ...) && next == EventCount;
+}
+
+template <class... Events>
 std::array<const std::type_info*, EventCount> TypesById() {
-  std::array<const std::type_info*, EventCount> types{};
-  ((types[Events::Id] = &typeid(Events)), ...);
-  return types;
+  static_assert(AreAllByNumber<Events...>(),
+                "all events have to stand below, in the order of their numbers, and in EventCount");
+  return {&typeid(Events)...};
 }
 
 }  // namespace
