@@ -13,6 +13,11 @@ constexpr int64_t Second = 1'000'000'000;
 constexpr int64_t HeadStart = 5 * Second;       // of a device before the time
 constexpr int32_t MostTicksAhead = 600;        // inputs for later ticks are no honest ones
 constexpr int32_t MostLogged = 10;               // refusals of one member
+// What a match may cost, and each member of it. Honest ones need a tenth.
+constexpr int32_t MostTicks = 60 * 60 * 60;
+constexpr int32_t MostReturns = 100;         // each takes a look at all ticks
+constexpr size_t MostBrought = 512 * 1024;  // bytes of commands and records, which go to all others
+constexpr size_t BroughtByEach = 64;        // besides its own
 constexpr size_t ComfortableSize = 32 * 1024;  // of a message, when much has to be sent
 
 }  // namespace
@@ -74,6 +79,7 @@ std::string Relay::whyNot(const Member& member, const JoinMessage& join) const {
   if (hasStarted) {
     if (member.Seats.empty()) return "the match has begun without it";
     if (member.Seats.size() != join.LocalPlayerCount) return "it comes back with other players";
+    if (member.Returns > MostReturns) return "it has come back too often";
     if (join.LastTick < 0 || join.LastTick > log.LastTick())
       return "it goes on from tick " + std::to_string(join.LastTick) +
              ", which this match doesn't have";
@@ -99,6 +105,7 @@ std::string Relay::whyNot(const Member& member, const JoinMessage& join) const {
 }
 
 void Relay::take(Member& member, const JoinMessage& join) {
+  if (hasStarted) ++member.Returns;
   std::string why;
   try {
     why = whyNot(member, join);
@@ -181,6 +188,7 @@ void Relay::take(Member& member, const InputsMessage& inputs) {
       logRefusal(member, "an input that can't be read");
       input.Input = {};
     }
+    vet(member, input);
     // A device that goes on sending the same input gives no new command with it.
     const bool hasNewCommand =
         !(input.Input == seat.LastSent) && game.InputCarriesCommand(input.Input.Bytes());
@@ -197,6 +205,23 @@ void Relay::take(Member& member, const InputsMessage& inputs) {
   if (pace != Pace::Clock) closeCompleteTicks();
 }
 
+// Commands and records that devices would refuse, and too many of them, get no further.
+void Relay::vet(Member& member, PlayerInput& input) const {
+  if (input.Command.empty() && input.Record.empty()) return;
+  try {
+    member.Brought += BroughtByEach + input.Command.size() + input.Record.size();
+    if (member.Brought > MostBrought) throw base::Error("more than a match needs");
+    BitBuffer command = BitBuffer::Reader(input.Command);
+    if (!input.Command.empty() && !game.Commands().Read(command))
+      throw base::Error("an unknown command");
+    if (!input.Record.empty()) game.ReadPlayer(input.Record);
+  } catch (const std::exception& error) {
+    logRefusal(member, error.what());
+    input.Command.clear();
+    input.Record.clear();
+  }
+}
+
 void Relay::compare(int32_t firstTick, const std::vector<uint32_t>& sums) {
   if (firstTick < 1 || sums.size() > static_cast<size_t>(log.LastTick()) ||
       firstTick > log.LastTick() - static_cast<int32_t>(sums.size()) + 1)
@@ -206,7 +231,7 @@ void Relay::compare(int32_t firstTick, const std::vector<uint32_t>& sums) {
     const int32_t tick = firstTick + static_cast<int32_t>(i);
     uint32_t& known = checksums[static_cast<size_t>(tick)];
     if (!known) known = sums[i];
-    if (known == sums[i] || (firstDifferentTick && firstDifferentTick <= tick)) continue;
+    if (known == sums[i] || firstDifferentTick) continue;
     firstDifferentTick = tick;
     base::Log::Write(base::LogKind::Error,
                      "relay: two devices differ from tick " + std::to_string(tick) + " on");
@@ -218,7 +243,7 @@ void Relay::compare(int32_t firstTick, const std::vector<uint32_t>& sums) {
 // ---- ticks
 
 void Relay::Update(RealTime elapsed) {
-  if (!hasStarted || pace == Pace::AllInputs) return;
+  if (!hasStarted || pace == Pace::AllInputs || log.LastTick() >= MostTicks) return;
   if (pace == Pace::AllInputsInTime) {
     now += elapsed.Nanoseconds;
     return closeCompleteTicks();
@@ -250,7 +275,8 @@ void Relay::closeCompleteTicks() {
   const auto isTime = [&] {
     return pace == Pace::AllInputs || closingTime(log.LastTick() + complete + 1) <= now + HeadStart;
   };
-  while (isTime() && std::all_of(seats.begin(), seats.begin() + playerCount, isThere)) ++complete;
+  while (log.LastTick() + complete < MostTicks && isTime() &&
+         std::all_of(seats.begin(), seats.begin() + playerCount, isThere)) ++complete;
   closeTicks(complete);
 }
 

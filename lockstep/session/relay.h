@@ -69,6 +69,8 @@ class Relay {
     int32_t ReceivedTick = 0;
     int32_t Lead = INT32_MAX;  // the smallest since it was last told
     int32_t Refusals = 0;
+    int32_t Returns = 0;
+    size_t Brought = 0;  // bytes of commands and records
   };
   struct Arrived {
     int32_t Tick;
@@ -88,6 +90,7 @@ class Relay {
   void take(Member& member, const JoinMessage& join);
   void take(Member& member, const InputsMessage& inputs);
   std::string whyNot(const Member& member, const JoinMessage& join) const;
+  void vet(Member& member, PlayerInput& input) const;
   void compare(int32_t firstTick, const std::vector<uint32_t>& sums);
   void startWhenFull();
   void sendStart(Member& member, int32_t lastTick);

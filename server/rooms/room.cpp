@@ -34,6 +34,7 @@ Room::Room(const House& houseIn, std::string name, std::string appVersionIn, Roo
   state.IsOpen = options.IsOpen;
   state.IsVisible = options.IsVisible;
   state.Properties = options.CustomRoomProperties;
+  state.Properties.Remove(RoomProperty::Started);  // nobody would hear of such a match
 }
 
 // ---- members

@@ -182,6 +182,19 @@ TEST_F(RoomsTest, NobodyFillsTheMemoryWithProperties) {
     }
 }
 
+TEST_F(RoomsTest, NoMatchBeginsWithoutTheAccountsKnowingOfIt) {
+  mila.Connect();
+  RoomRequest join{.Kind = RoomRequestKind::Join,
+                   .MatchVersion = simulation::MatchVersion(*TestMatchAssets()),
+                   .Options = RoomOptions()};
+  join.Options->CustomRoomProperties = {{RoomProperty::Started, true}};
+  mila.Say(join);
+  const Models::GameStartData start{.GameID = mila.Events().back().Room->Name};
+  mila.Say({.Kind = RoomRequestKind::SetRoom, .Properties = {{"key", 1}}});
+  mila.SetStart("score");
+  EXPECT_EQ(mila.Post("user/report-game-start", ProtocolDeserializer::Serialize(start)).Code, 200);
+}
+
 TEST_F(RoomsTest, AFloodEnds) {
   bool hasEnded = false;
   const int line = server.Server.Connect([](Message) {}, [&] { hasEnded = true; });
