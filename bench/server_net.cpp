@@ -63,7 +63,10 @@ struct Program {
     listener = std::make_unique<Listener>(
         Test->Server,
         ListenerSettings{
-            .Port = 0, .Certificate = folder + "/certificate.pem", .Key = folder + "/key.pem"});
+            .Port = 0,
+            .Certificate = folder + "/certificate.pem",
+            .Key = folder + "/key.pem",
+            .MostLines = 10'000});
   }
   ~Program() {
     listener->Stop();

@@ -76,8 +76,10 @@ int Server::Connect(std::function<void(Message)> send, std::function<void()> clo
 
 void Server::Receive(int connection, Message message, std::function<void()> taken) {
   roomsBox.Post([=, this, message = std::move(message), taken = std::move(taken)]() mutable {
-    if (taken) taken();
+    const bool isText = message.IsText;
     rooms.Receive(connection, std::move(message));
+    if (!taken) return;
+    isText ? accountsBox.Post(std::move(taken)) : taken();
   });
 }
 

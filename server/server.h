@@ -39,7 +39,8 @@ class Server {
   void Ask(Request request, Backend::Reply reply);
 
   int Connect(std::function<void(Message)> send, std::function<void()> close);
-  // `taken`: the rooms have got to it. Whoever waits with the next one until then can't flood them.
+  // `taken`: the rooms have got to it, and the accounts to what a text has brought them, such as a match
+  // that begins. Whoever waits with the next one until then can't flood them.
   void Receive(int connection, Message message, std::function<void()> taken = {});
   void Disconnect(int connection);
 

@@ -1,8 +1,10 @@
 #include "server/net/listener.h"
 
 #include <boost/asio/io_context.hpp>
+#include <boost/asio/ip/network_v6.hpp>
 #include <boost/asio/ip/v6_only.hpp>
 #include <boost/asio/steady_timer.hpp>
+#include <map>
 #include <thread>
 
 #include "base/log.h"
@@ -16,7 +18,8 @@ using namespace net;
 struct Listener::Network {
   Network(Server& server, const ListenerSettings& listenerSettings)
       : settings{server, !listenerSettings.Certificate.empty(), listenerSettings.AlsoBelowDev,
-                 listenerSettings.Pages} {
+                 listenerSettings.Pages},
+        mostLines(listenerSettings.MostLines) {
     if (settings.IsSecure) tls = LoadTls(listenerSettings.Certificate, listenerSettings.Key);
     // Both kinds of addresses where there are both; plain HTTP stays on this machine.
     try {
@@ -57,16 +60,37 @@ struct Listener::Network {
       }
       beast::error_code ignored;
       socket.set_option(tcp::no_delay(true), ignored);
+      SessionSettings own = settings;
+      own.Place = placeFor(socket);
+      if (!own.Place) return accept();
       if (tls) {
-        StartTlsSession(std::move(socket), *tls, settings);
+        StartTlsSession(std::move(socket), *tls, own);
       } else {
-        StartPlainSession(std::move(socket), settings);
+        StartPlainSession(std::move(socket), own);
       }
       accept();
     });
   }
 
+  // None where that address has too many lines.
+  std::shared_ptr<void> placeFor(const tcp::socket& socket) {
+    using Lines = std::shared_ptr<int>;  // its owners count them
+    beast::error_code hasGone;
+    asio::ip::address address = socket.remote_endpoint(hasGone).address();
+    if (hasGone) return nullptr;
+    if (address.is_v6() && !address.to_v6().is_v4_mapped())  // a household has 2^64 of these
+      address = asio::ip::make_network_v6(address.to_v6(), 64).network();
+    std::erase_if(addresses, [](const auto& entry) { return entry.second.expired(); });
+    std::weak_ptr<int>& known = addresses[address];
+    Lines lines = known.lock();
+    if (!lines) known = lines = std::make_shared<int>();
+    if (lines.use_count() > mostLines) return nullptr;
+    return std::make_shared<Lines>(std::move(lines));
+  }
+
   const SessionSettings settings;
+  const int mostLines;
+  std::map<asio::ip::address, std::weak_ptr<int>> addresses;
   std::shared_ptr<Tls> tls;
   asio::io_context context{1};
   tcp::acceptor acceptor{context};

@@ -86,6 +86,21 @@ TEST(Listener, AnswersToHeadHaveNoBody) {
   EXPECT_TRUE(answers.substr(end + 4).starts_with("HTTP/1.1 401 ")) << answers;
 }
 
+TEST(Listener, OneAddressLeavesRoomForOthers) {
+  const RunningServer server({.Port = 0, .MostLines = 2});
+  const std::string ask = "GET /elsewhere HTTP/1.1\r\nConnection: close\r\n\r\n";
+  const int first = Connect(server.Port()), second = Connect(server.Port());
+  EXPECT_EQ(Say(server.Port(), ask), "");
+  close(first);
+  std::string answer;
+  for (int patience = 100; answer.empty() && patience > 0; --patience) {
+    usleep(10'000);
+    answer = Say(server.Port(), ask);
+  }
+  EXPECT_TRUE(answer.starts_with("HTTP/1.1 401 ")) << answer;
+  close(second);
+}
+
 // The rooms of this server never get to what comes.
 TEST(Listener, AFloodWaitsWithItsSender) {
   auto server = std::make_unique<TestServer>();

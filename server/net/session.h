@@ -31,11 +31,12 @@ struct SessionSettings {
   bool IsSecure = false;
   bool AlsoBelowDev = false;
   std::vector<std::string> Pages;  // see ListenerSettings
+  std::shared_ptr<void> Place = {};  // among its address's lines, as long as it lives
 };
 
 inline constexpr std::chrono::seconds LongestSilence(
     20);                                       // after half of it a sign of life is asked for
-inline constexpr size_t MostUnsent = 8 << 20;  // for a client that doesn't listen
+inline constexpr size_t MostUnsent = 1 << 20;  // for a client that doesn't listen
 inline constexpr int MostUntaken = 2;          // of a line's messages, by the rooms
 
 // ---- rooms

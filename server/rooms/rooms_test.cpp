@@ -195,6 +195,17 @@ TEST_F(RoomsTest, NoMatchBeginsWithoutTheAccountsKnowingOfIt) {
   EXPECT_EQ(mila.Post("user/report-game-start", ProtocolDeserializer::Serialize(start)).Code, 200);
 }
 
+// Each match that begins is written down. Its sender waits for that, not everybody else.
+TEST_F(RoomsTest, AFloodOfMatchesWaitsForTheAccounts) {
+  mila.Connect();
+  bool isTaken = false;
+  server.Server.Receive(mila.Connection, {"{}", true}, [&] { isTaken = true; });
+  server.Server.UpdateRooms(0);
+  EXPECT_FALSE(isTaken);
+  server.Server.UpdateAccounts();
+  EXPECT_TRUE(isTaken);
+}
+
 TEST_F(RoomsTest, AFloodEnds) {
   bool hasEnded = false;
   const int line = server.Server.Connect([](Message) {}, [&] { hasEnded = true; });
