@@ -126,6 +126,8 @@ void IdlerRivalsHealthView::PlayAnimation() {
       PlayerUI::Instance ? PlayerUI::Instance->Boosters[1]->HealthBar() : nullptr;
   if (!bar) return;
   Object().SetWorldPosition(CameraUtils::GameSpacePositionToUISpace(bar->Object().WorldPosition()));
+  // Long screens have a larger bar. This plays once.
+  Object().SetScale(Object().Scale() * PlayerUI::Instance->Boosters[1]->Object().Scale().X);
   IdlerAnimationView::PlayAnimation();
 }
 
