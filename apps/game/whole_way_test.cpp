@@ -2,6 +2,7 @@
 #include "apps/game/whole_way_test.h"
 
 #include "apps/game/inside_server.h"
+#include "client/core/events/event_bus.h"
 #include "client/core/main/i_app_services.h"
 #include "client/core/services/service_locator.h"
 #include "client/flow/match/gameplay_state.h"
@@ -37,9 +38,14 @@ Task<> PlayAndReturn() {
       ADD_FAILURE() << "no match in round " << round;
       co_return;
     }
+    std::string uncovered;
+    const Subscription uncovers = client::EventBus::FinalizeTransition.Add(
+        [&uncovered] { uncovered = Scenes::ActiveName(); });
     match->Simulation()->SendCommand(simulation::ConcedeCommand());
     co_await PlayScript(
         "until Fit/Continue\nwait 2.5\ntap Fit/Continue\nuntil Play/Button\nwait 2");
+    client::EventBus::FinalizeTransition.Remove(uncovers);
+    EXPECT_EQ(uncovered, "Main") << "a slow device shows the result once more";
     EXPECT_EQ(State(), "LegacyMenuState");
     EXPECT_FALSE(Scenes::IsLoaded("Game"));
     EXPECT_EQ(client::LocalStorage::LastSelectedBooster(), client::BoosterType::Exploder);

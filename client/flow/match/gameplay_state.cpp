@@ -80,15 +80,16 @@ Task<> GameplayState::PreTransitionOut(CancelToken token) {
     sceneChange = Scenes::LoadBeside(MenuSceneName);
     co_await sceneChange.CancelledBy(token);
   }
-  EventBus::FinalizeTransition.Raise();
 }
 
-// Without a wait: the menu makes its views right after it, in the scene that is active then.
+// Without a wait: the menu makes its views right after it, in the scene that is active then. The star
+// covers the result until now: a slow device takes its time for loading them.
 Task<> GameplayState::DuringTransitionOut(CancelToken) {
   lockstep::MatchRunner::ShutdownAll(false);
   ServiceLocator::BubbleSetService().BubbleSet().UnloadBubblesConfig();
   ServiceLocator::ScreenManagerService().HideScreen(ScreenType::GameOver);
   Scenes::SetActive(MenuSceneName);
+  EventBus::FinalizeTransition.Raise();
   return {};
 }
 
