@@ -6,10 +6,12 @@
 #include <fstream>
 #include <iterator>
 #include <map>
+#include <optional>
 #include <set>
 #include <sstream>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 namespace base {
@@ -30,6 +32,52 @@ const std::map<std::string, Folders, std::less<>> arrows = {
     {"bench", {"apps", "server", "client", "protocol", "engine", "simulation", "lockstep", "base"}},
 };
 
+// Inside client/ a folder includes its own layer and those before it, and from every folder the interface of
+// a service, i_NAME.h.
+const std::vector<Folders> clientLayers = {{"core"},     {"presentation"}, {"match", "hud"},
+                                           {"online"},   {"meta"},         {"flow"},
+                                           {"tutorial"}, {"startup"}};
+
+// Who includes what against that order all the same. Mend one, and take it out.
+const std::set<std::pair<std::string, std::string>> againstTheOrder = {
+    {"client/core/analytics/analytics_utils.cpp", "client/online/game_data/booster_inventory.h"},
+    {"client/core/analytics/app_analytics_events.h",
+     "client/presentation/screen_transition_data.h"},
+    {"client/core/analytics/app_analytics_events.h", "client/presentation/screen_type.h"},
+    {"client/core/attribution/attribution_service.cpp", "client/online/identity/login_state.h"},
+    {"client/core/audio/i_sfx_service.h", "client/match/bubble_set.h"},
+    {"client/core/audio/sfx_component.h", "client/match/bubble_config.h"},
+    {"client/core/behaviours/bound_bool.cpp", "client/match/player_utils.h"},
+    {"client/core/dev/dev_menu_service.cpp", "client/flow/popups/dev_menu_screen.h"},
+    {"client/core/dev/dev_menu_service.cpp", "client/presentation/popups/confirmation_popup.h"},
+    {"client/core/dev/dev_menu_service_config.h", "client/flow/popups/dev_menu_section_selector.h"},
+    {"client/core/util/user_utils.cpp", "client/match/bubble_set.h"},
+    {"client/hud/notices/network_notification_bar.cpp", "client/online/rooms/relay_client.h"},
+    {"client/hud/notices/network_notification_bar.cpp", "client/online/rooms/room_client.h"},
+    {"client/hud/turns/battle_player_ui.h", "client/meta/leagues/league_view.h"},
+    {"client/match/bubble_set.cpp", "client/meta/game_modes/game_mods_config.h"},
+    {"client/match/bubble_set.cpp", "client/meta/rewards/reward_view_base.h"},
+    {"client/match/bubble_set.cpp", "client/meta/trophy_road/league_progress_view.h"},
+    {"client/match/played_match.h", "client/online/host/bubble_set_service.h"},
+    {"client/match/player_utils_setup.cpp", "client/online/rooms/room_client.h"},
+    {"client/meta/model/reward_utils.cpp", "client/flow/popups/unlock_screen.h"},
+    {"client/meta/road/trophy_road_screen_controller.cpp",
+     "client/flow/carousel/selected_booster_preview.h"},
+    {"client/meta/road/trophy_road_screen_controller.h",
+     "client/flow/menu/booster_selection_screen_controller.h"},
+    {"client/meta/trophy_road/trophy_road_main_menu_view.cpp",
+     "client/flow/carousel/boosters_selection.h"},
+    {"client/meta/trophy_road/trophy_road_main_menu_view.cpp",
+     "client/flow/menu/looking_for_opponent_view.h"},
+    {"client/online/host/game_host_config.h", "client/meta/game_modes/game_mode_info_map.h"},
+    {"client/online/host/game_host_config.h", "client/tutorial/tutorial_config.h"},
+    {"client/online/host/game_host_service.h", "client/tutorial/tutorial_director.h"},
+    {"client/online/host/game_over_host_listener.h", "client/meta/game_modes/game_mode_info_map.h"},
+    {"client/presentation/display/version_display.cpp", "client/online/backend/comm.h"},
+    {"client/presentation/previews/render_3d_as_2d.cpp", "client/match/booster.h"},
+    {"client/presentation/screen_manager.cpp", "client/flow/bars/bottom_bar_display.h"},
+};
+
 // Two devices must compute the same match, so these know no floating-point numbers. Only their
 // tests do, and the files of this name, which convert for the client.
 const Folders exact = {"lockstep", "simulation"};
@@ -48,6 +96,23 @@ bool HasOneThread(const std::string& path) {
 bool IsForAllPlatforms(const std::string& path) {
   return !path.starts_with("engine/device/desktop/") &&
          !path.starts_with("engine/device/browser/") && path != "lockstep/frame/memory.cpp";
+}
+
+// The layer that a file of client/ belongs to, counted from below; none for those above all.
+std::optional<size_t> LayerOf(std::string_view path) {
+  const std::string_view inside =
+      path.substr(std::min(path.size(), std::string_view("client/").size()));
+  for (size_t layer = 0; path.starts_with("client/") && layer < clientLayers.size(); ++layer)
+    if (clientLayers[layer].contains(inside.substr(0, inside.find('/')))) return layer;
+  return {};
+}
+
+bool IsAgainstTheOrder(std::string_view path, std::string_view target) {
+  const std::string_view name = path.substr(path.rfind('/') + 1);
+  const bool isFree = path.ends_with("_test.cpp") || path.ends_with("_test.h") ||
+                      name.starts_with("test_") || name == "service_locator.cpp";
+  const bool isInterface = target.substr(target.rfind('/') + 1).starts_with("i_");
+  return !isFree && !isInterface && LayerOf(path) && LayerOf(target) > LayerOf(path);
 }
 
 bool IsLetter(char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_'; }
@@ -148,11 +213,14 @@ std::vector<std::string> FaultsIn(const std::string& path, const std::string& te
     if (code.starts_with("#include")) {
       size_t quote = line.find('"');
       if (quote != line.npos) {
-        std::string target = line.substr(quote + 1, line.find('/') - quote - 1);
+        const std::string file = line.substr(quote + 1, line.rfind('"') - quote - 1);
+        const std::string target = file.substr(0, file.find('/'));
         if (!arrows.contains(target)) {
           fault("includes start at the project's root");
         } else if (target != folder && !arrows.at(folder).contains(target)) {
           fault(folder + " must not know " + target);
+        } else if (IsAgainstTheOrder(path, file) && !againstTheOrder.contains({path, file})) {
+          fault("this folder comes before that of " + file);
         }
       }
       if (line.find("<nlohmann/") != line.npos && path != "base/json.cpp")
@@ -188,6 +256,10 @@ TEST(Sources, FaultsAreFoundWhereTheyAre) {
            {"client/a.h", "#include <nlohmann/json.hpp>", ":1: base/json.h is the project's JSON"},
            {"engine/a.h", "float a = 1.5f;  // setlocale", ""},
            {"engine/a.h", "setlocale(0, \"\");", ":1: under a German locale"},
+           {"client/meta/a.h", "#include \"client/hud/b.h\"\n#include \"client/flow/i_b.h\"", ""},
+           {"client/meta/a.h", "\n#include \"client/flow/x/b.h\"",
+            ":2: this folder comes before that of client/flow/x/b.h"},
+           {"client/meta/a_test.cpp", "#include \"client/flow/b.h\"", ""},
            {"client/a.cpp", "thread_local int a;\nstd::thread b;",
             ":2: engine/device/background.h"},
            {"client/a.cpp", "co_await Until(a[b], [this, &c] { return c; });\nauto d = [e] {};",
@@ -234,6 +306,16 @@ TEST(Sources, HaveNoFaults) {
     }
   }
   EXPECT_GT(count, 10) << "tests run in the project's folder";
+}
+
+TEST(Sources, ExceptionsAreStillNeeded) {
+  for (const auto& [path, target] : againstTheOrder) {
+    std::ifstream file(path);
+    const std::string text{std::istreambuf_iterator(file), {}};
+    EXPECT_TRUE(IsAgainstTheOrder(path, target) &&
+                text.find("#include \"" + target + '"') != text.npos)
+        << path << " no longer includes " << target;
+  }
 }
 
 }  // namespace

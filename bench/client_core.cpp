@@ -4,7 +4,7 @@
 #include "base/log.h"
 #include "bench/allocations.h"
 #include "client/core/events/event_bus.h"
-#include "client/core/main/main.h"
+#include "client/startup/main.h"
 #include "client/core/services/service_locator.h"
 #include "client/presentation/theme/load_theme.h"
 #include "engine/data/resources.h"

@@ -7,7 +7,7 @@
 #include "apps/game/start_game.h"
 #include "base/class_name.h"
 #include "client/core/events/event_bus.h"
-#include "client/core/main/main.h"
+#include "client/startup/main.h"
 #include "client/core/storage/local_storage.h"
 #include "client/flow/bars/bottom_bar_display.h"
 #include "client/flow/bars/top_bar.h"
@@ -17,7 +17,7 @@
 #include "engine/device/program.h"
 #include "engine/device/script.h"
 #include "engine/scene/instantiate.h"
-#include "engine/test_folder.h"
+#include "base/test_folder.h"
 #include "engine/ui/canvas.h"
 #include "lockstep/session/match_runner.h"
 #include "simulation/schema/commands.h"
@@ -46,7 +46,7 @@ Task<double> SecondsUntil(std::string name) {
 
 // A device that has never seen the game, of somebody who needs no tutorial.
 void Play(const std::function<Task<>()>& play) {
-  const TestFolder profile;
+  const base::TestFolder profile;
   Preferences::SetProfileFolder(profile.Path());
   RunHidden({}, {540, 960}, [&] {
     Resources::SetFolder(BUILT_ASSETS);

@@ -80,7 +80,7 @@ class Person {
   std::function<void(double seconds)> AfterFrame = [](double) {};
 
  private:
-  const TestFolder folder;
+  const base::TestFolder folder;
   HiddenGame game{folder, {}};
   ScriptedPlayer player{[this] {
     const double start = SecondsOfWork();

@@ -9,7 +9,7 @@ namespace server {
 namespace {
 
 void Start(benchmark::State& state) {
-  const TestFolder folder;
+  const base::TestFolder folder;
   { TestServer first(true, false, folder / "accounts.db"); }
   for (auto _ : state) TestServer server(true, false, folder / "accounts.db");
   state.SetLabel("goal: 20 ms");
@@ -17,7 +17,7 @@ void Start(benchmark::State& state) {
 BENCHMARK(Start)->Unit(benchmark::kMillisecond);
 
 void SignIn(benchmark::State& state) {
-  const TestFolder folder;
+  const base::TestFolder folder;
   TestServer server(true, true, folder / "accounts.db");
   TestPlayer mila(server);
   mila.Post("debug/add-trophies", R"({"Amount": 3000})");
@@ -30,7 +30,7 @@ BENCHMARK(SignIn)->Unit(benchmark::kMicrosecond);
 
 // Each call brings the player's place up to date. The last places are the furthest ones.
 void AmongMany(benchmark::State& state, const char* path, int32_t trophies) {
-  const TestFolder folder;
+  const base::TestFolder folder;
   { TestServer first(false, true, folder / "accounts.db"); }
   {
     Database database(folder / "accounts.db");
@@ -53,7 +53,7 @@ BENCHMARK_CAPTURE(AmongMany, BoardAtNoTrophies, "get-leaderboard", 0)
 BENCHMARK_CAPTURE(AmongMany, RankedBoard, "get-leaderboard", 1200)->Unit(benchmark::kMicrosecond);
 
 void ChangeAnAccount(benchmark::State& state) {
-  const TestFolder folder;
+  const base::TestFolder folder;
   TestServer server(true, true, folder / "accounts.db");
   TestPlayer mila(server);
   mila.Get("debug/set-coins?coins=2000000000");
@@ -63,7 +63,7 @@ void ChangeAnAccount(benchmark::State& state) {
 BENCHMARK(ChangeAnAccount)->Unit(benchmark::kMicrosecond);
 
 void Leaderboard(benchmark::State& state) {
-  const TestFolder folder;
+  const base::TestFolder folder;
   TestServer server(true, true, folder / "accounts.db");
   TestPlayer mila(server);
   for (auto _ : state) mila.Get("get-leaderboard");

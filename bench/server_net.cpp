@@ -308,7 +308,7 @@ void Measure(benchmark::State& state, Program& program, int matches) {
 
 void MatchesOverTls(benchmark::State& state) {
   AllowOpenFiles();
-  const TestFolder folder;
+  const base::TestFolder folder;
   Program program(folder / "");
   Measure(state, program, static_cast<int>(state.range(0)));
   state.SetLabel("goal: 300 on one core");
@@ -329,7 +329,7 @@ std::string TextOf(size_t size, int longest) {
 
 void FiveMatchesBesideAnAttack(benchmark::State& state) {
   AllowOpenFiles();
-  const TestFolder folder;
+  const base::TestFolder folder;
   Program program(folder / "");
   Devices devices(program.listener->Port());
   std::vector<std::unique_ptr<Line>> lines;

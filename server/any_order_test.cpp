@@ -266,7 +266,7 @@ class AnyOrder {
     for (Window& window : windows) window.In.clear(), window.Player.Connection = 0;
   }
 
-  const TestFolder folder;
+  const base::TestFolder folder;
   const std::string file = folder / "accounts.db";
   std::optional<TestServer> server{std::in_place, false, false, file};
   std::mt19937 chance;

@@ -42,7 +42,7 @@ class LostResults : public testing::Test {
     return code;
   }
 
-  const TestFolder folder;
+  const base::TestFolder folder;
   const std::string file = folder / "accounts.db";
 };
 

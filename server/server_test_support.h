@@ -6,11 +6,9 @@
 //   mila.PlayAgainstBot("score");
 #pragma once
 
-#include <stdlib.h>
-
 #include <deque>
-#include <filesystem>
 
+#include "base/test_folder.h"
 #include "lockstep/session/lockstep_session.h"
 #include "protocol/account_calls.h"
 #include "protocol/identity.h"
@@ -29,21 +27,6 @@ inline std::shared_ptr<const lockstep::AssetDirectory> TestMatchAssets() {
   static const auto assets = simulation::LoadMatchAssets("assets/match");
   return assets;
 }
-
-// It goes with the test.
-class TestFolder {
- public:
-  TestFolder() {
-    std::string name = std::filesystem::temp_directory_path() / "server_test_XXXXXX";
-    path = mkdtemp(name.data());
-  }
-  ~TestFolder() { std::filesystem::remove_all(path); }
-  TestFolder(const TestFolder&) = delete;
-  std::string operator/(const std::string& name) const { return path + "/" + name; }
-
- private:
-  std::string path;
-};
 
 struct TestServer {
   static constexpr int64_t Start =

@@ -114,7 +114,7 @@ class Evening : public testing::Test {
     }
   }
 
-  const TestFolder folder;
+  const base::TestFolder folder;
   HiddenGame game{folder, {}};
   ScriptedPlayer player{[this] { game.Step(); }};
   std::set<std::string> read;

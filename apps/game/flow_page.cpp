@@ -3,10 +3,10 @@
 #include "client/core/services/service_locator.h"
 #include "client/flow/popups/booster_info_popup.h"
 #include "client/flow/popups/dev_menu_screen.h"
-#include "client/flow/popups/error_screen.h"
+#include "client/presentation/popups/error_screen.h"
 #include "client/flow/popups/forced_confirmation_popup.h"
 #include "client/flow/popups/player_profile_editor_screen.h"
-#include "client/flow/popups/state_error_screen.h"
+#include "client/presentation/popups/state_error_screen.h"
 #include "client/flow/stars/star_upgrade_pop_up.h"
 #include "client/presentation/i_screen_manager.h"
 

@@ -1,8 +1,8 @@
 #include "apps/game/gallery_services.h"
 
 #include "client/core/analytics/analytics_manager.h"
-#include "client/core/builder/glimmora_services_builder.h"
-#include "client/core/main/main.h"
+#include "client/startup/glimmora_services_builder.h"
+#include "client/startup/main.h"
 #include "client/core/services/service_locator.h"
 #include "engine/scene/type.h"
 

@@ -2,7 +2,7 @@
 // them.
 #pragma once
 
-#include "client/core/builder/glimmora_services_config.h"
+#include "client/startup/glimmora_services_config.h"
 #include "client/core/services/services_container.h"
 
 namespace game {

@@ -16,18 +16,17 @@
 #include "engine/device/window.h"
 #include "engine/draw/texture.h"
 #include "engine/scene/instantiate.h"
-#include "engine/test_folder.h"
+#include "base/test_folder.h"
 #include "engine/ui/canvas.h"
 
 namespace game {
 namespace {
 
-using engine::TestFolder;
 using engine::Texture;
 
 // Played like by a person, twice: without a fault, with the same pictures, and to be heard.
 TEST(Gallery, CanBePlayedWithoutADisplay) {
-  const TestFolder folder;
+  const base::TestFolder folder;
   std::ofstream(folder / "script.txt") << "until Row 1\n"
                                        << "picture " + (folder / "start.png") + "\n"
                                        << "press 0.5 0.3\nmove 0.5 0.6\nrelease\nwait 0.3\n"
@@ -117,7 +116,7 @@ TEST(PageCheck, FindsWhatPlayersHaveTroubleWith) {
 
 // A page that moves is drawn five times, and the same whatever ran before it.
 TEST(Gallery, MomentsStandSideBySide) {
-  const TestFolder folder;
+  const base::TestFolder folder;
   std::vector<std::shared_ptr<Texture>> strips;
   for (const char* page : {"steps_moves", "effects", "steps_moves"}) {
     ASSERT_EQ(engine::RunHidden({}, {270, 480},
@@ -148,7 +147,7 @@ TEST(Gallery, PagesHaveNoFault) {
       {"controls", "tap Normal\ntap Switch\ntap Second\nwait 0.5\n"},
       {"screens", "tap Left\ntap Right\ntap Fade\nwait 2\ntap Versus\nwait 6\n"}};
   engine::Resources::SetFolder(BUILT_ASSETS);
-  const TestFolder folder;
+  const base::TestFolder folder;
   std::vector<std::string> faults;
   base::Log::SetListener([&](base::LogKind kind, std::string_view text, std::string_view) {
     if (kind != base::LogKind::Log) faults.emplace_back(text);

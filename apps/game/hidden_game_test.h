@@ -21,7 +21,7 @@
 #include "engine/data/resources.h"
 #include "engine/device/device.h"
 #include "engine/math/random.h"
-#include "engine/test_folder.h"
+#include "base/test_folder.h"
 #include "engine/time/clock.h"
 #include "engine/time/engine.h"
 #include "protocol/login_response.h"
@@ -47,7 +47,7 @@ struct HiddenGameOptions {
 
 class HiddenGame {
  public:
-  HiddenGame(const engine::TestFolder& folderIn, HiddenGameOptions options)
+  HiddenGame(const base::TestFolder& folderIn, HiddenGameOptions options)
       : folder(folderIn), hasServer(options.HasServer && !options.IsAlone), seed(options.Seed) {
     // Settings that name a server: the game starts none by itself.
     const std::string address = options.IsAlone ? "" : InsideAddress;
@@ -154,7 +154,7 @@ class HiddenGame {
     while (!isThere) co_await engine::NextFrame();
   }
 
-  const engine::TestFolder& folder;
+  const base::TestFolder& folder;
   const bool hasServer;
   uint64_t seed;
   const server::Chance chance = SameChance();

@@ -10,7 +10,7 @@ namespace {
 using namespace engine;
 
 TEST(LostMatch, SaysThatItIsOverAndLeadsToTheMenu) {
-  const TestFolder folder;
+  const base::TestFolder folder;
   HiddenGame game(folder, {});
   ScriptedPlayer player([&] { game.Step(); });
   game.SkipTutorial();

@@ -5,12 +5,12 @@
 #include "apps/game/inside_lines.h"
 #include "apps/game/inside_server.h"
 #include "client/core/analytics/analytics_manager.h"
-#include "client/core/builder/glimmora_services_builder.h"
-#include "client/core/builder/glimmora_services_config.h"
+#include "client/startup/glimmora_services_builder.h"
+#include "client/startup/glimmora_services_config.h"
 #include "client/core/events/event_bus.h"
-#include "client/core/main/main.h"
+#include "client/startup/main.h"
 #include "client/core/services/service_locator.h"
-#include "client/flow/versus/versus_data.h"
+#include "client/match/versus_data.h"
 #include "client/match/match_frames.h"
 #include "client/online/backend/comm.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
@@ -22,7 +22,7 @@
 #include "engine/data/preferences.h"
 #include "engine/data/resources.h"
 #include "engine/device/device.h"
-#include "engine/test_folder.h"
+#include "base/test_folder.h"
 #include "engine/time/engine.h"
 #include "lockstep/session/match_runner.h"
 #include "server/server_test_support.h"
@@ -92,7 +92,7 @@ class Matchmaking : public testing::Test {
     ADD_FAILURE() << "it doesn't come";
   }
 
-  engine::TestFolder profile;
+  base::TestFolder profile;
   Engine engine;
   server::TestServer server;
   std::unique_ptr<game::InsideLines> lines = std::make_unique<game::InsideLines>(server.Server);

@@ -55,7 +55,7 @@ void ChangeFile(const files::path& file, const Change& change) {
 // From when the game is opened until it is closed.
 class Visit {
  public:
-  Visit(Pipe& itsPipe, const TestFolder& folder, uint64_t seed, int64_t utc)
+  Visit(Pipe& itsPipe, const base::TestFolder& folder, uint64_t seed, int64_t utc)
       : pipe(itsPipe),
         damage(seed),
         finger(seed, [this] { step(); }),
@@ -170,7 +170,7 @@ class Seat {
   void Send() { game->Send(Frame); }
 
  private:
-  const TestFolder folder;
+  const base::TestFolder folder;
   uint64_t seed;
   FarProcess process{};
   std::optional<FarGame> game;
@@ -179,7 +179,7 @@ class Seat {
 TEST(OddInput, EndsNoGameAndHoldsNobodyUp) {
   const uint64_t seed = FromEnvironment("SEED", 1) * 1000;
   const auto seconds = static_cast<double>(FromEnvironment("ODD_INPUT_SECONDS", 200));
-  const TestFolder folder;
+  const base::TestFolder folder;
   const std::string assets =
       ChangedAssets(folder / "assets", "server/matchmaking.json", R"("MatchesAgainstBotsFirst": 3)",
                     R"("MatchesAgainstBotsFirst": 0)");
@@ -206,7 +206,7 @@ TEST(OddInput, EndsNoGameAndHoldsNobodyUp) {
 
 // Who plays without a network has the server's accounts on the device too.
 TEST(OddInput, InTheAccountsOfADeviceLocksNobodyOut) {
-  const TestFolder folder;
+  const base::TestFolder folder;
   Damage damage(FromEnvironment("SEED", 1));
   for (uint64_t visit = 1; visit <= 20 && !HasFailure(); ++visit) {
     HiddenGame game(folder, {.Seed = visit, .IsAlone = true});

@@ -4,7 +4,7 @@
 #include "apps/game/inside_lines.h"
 #include "apps/game/inside_server.h"
 #include "client/core/events/event_bus.h"
-#include "client/core/main/i_app_services.h"
+#include "client/startup/i_app_services.h"
 #include "client/core/services/test_services.h"
 #include "client/core/storage/local_storage.h"
 #include "client/meta/modules/modules_service.h"
@@ -12,7 +12,7 @@
 #include "client/online/game_data/backend_api_dynamic_game_data_provider.h"
 #include "engine/data/preferences.h"
 #include "engine/data/resources.h"
-#include "engine/test_folder.h"
+#include "base/test_folder.h"
 #include "engine/time/engine.h"
 #include "server/server_test_support.h"
 
@@ -71,7 +71,7 @@ class Online : public testing::Test {
     return states.back();
   }
 
-  engine::TestFolder profile;
+  base::TestFolder profile;
   Engine engine;
   std::unique_ptr<server::TestServer> server = std::make_unique<server::TestServer>(false, true);
   std::unique_ptr<game::InsideLines> lines = std::make_unique<game::InsideLines>(server->Server);

@@ -1,6 +1,6 @@
 #include "apps/game/preview_pages.h"
 
-#include "client/presentation/menu/main_menu_view.h"
+#include "client/flow/menu/main_menu_view.h"
 #include "engine/scene/type.h"
 
 namespace game {

@@ -163,7 +163,7 @@ class RestlessPlayer : client::ILogger {
     leastMemory = Memory();
   }
 
-  const TestFolder folder;
+  const base::TestFolder folder;
   HiddenGame game;
   RestlessFinger finger;
   double endOfVisit = 0, serverComesBack = 0;

@@ -2,7 +2,7 @@
 
 #include "client/core/events/event_bus.h"
 #include "client/core/services/service_locator.h"
-#include "client/flow/versus/versus_data.h"
+#include "client/match/versus_data.h"
 #include "client/presentation/i_screen_manager.h"
 #include "engine/scene/type.h"
 

@@ -2,7 +2,7 @@
 
 #include "apps/game/inside_server.h"
 #include "base/error.h"
-#include "client/core/main/main.h"
+#include "client/startup/main.h"
 #include "client/online/backend/comm.h"
 #include "client/presentation/theme/load_theme.h"
 #include "engine/scene/scenes.h"

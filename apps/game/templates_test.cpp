@@ -17,7 +17,7 @@
 #include "engine/device/window.h"
 #include "engine/draw/image.h"
 #include "engine/scene/scenes.h"
-#include "engine/test_folder.h"
+#include "base/test_folder.h"
 #include "engine/ui/canvas_group.h"
 
 namespace game {
@@ -98,7 +98,7 @@ class TemplatesTest : public testing::Test {
     EXPECT_EQ(RunHidden({}, size, start), 0);
   }
 
-  const TestFolder folder;
+  const base::TestFolder folder;
   const std::filesystem::path assets = folder / "assets";
   std::vector<std::string> faults;
 };

@@ -32,7 +32,7 @@ constexpr double Settled = 5;        // so long a menu or match has to stay
 // Plays one match, and stays at the menu then. Tells what is seen.
 class Person {
  public:
-  Person(Pipe& itsPipe, const TestFolder& folder, uint64_t seed, int64_t utc)
+  Person(Pipe& itsPipe, const base::TestFolder& folder, uint64_t seed, int64_t utc)
       : pipe(itsPipe), player([this] { step(); }), game(folder, {.Seed = seed, .HasServer = false}) {
     game.Utc = utc;
     game.SkipTutorial();
@@ -106,7 +106,7 @@ class World {
   }
 
   struct Seat {
-    const TestFolder Folder;
+    const base::TestFolder Folder;
     FarProcess Process{};
     std::optional<FarGame> Game = {};
     bool StandsStill = false;
@@ -178,7 +178,7 @@ class World {
  private:
   int64_t utc() const { return Start + static_cast<int64_t>(now * 1000); }
 
-  const TestFolder folder;
+  const base::TestFolder folder;
   const std::string assets =
       ChangedAssets(folder / "assets", "server/matchmaking.json", R"("MatchesAgainstBotsFirst": 3)",
                     R"("MatchesAgainstBotsFirst": 0)");

@@ -5,7 +5,7 @@
 
 #include "apps/game/inside_server.h"
 #include "apps/game/whole_way_test.h"
-#include "client/core/main/i_app_services.h"
+#include "client/startup/i_app_services.h"
 #include "client/core/services/service_locator.h"
 #include "client/hud/launcher/launcher_rig.h"
 #include "client/hud/player_ui.h"

@@ -75,7 +75,7 @@ class Person {
     others = points[1];
   }
 
-  const TestFolder folder;
+  const base::TestFolder folder;
   HiddenGame game;
   std::unique_ptr<FarServer> server;
   ScriptedPlayer player;
@@ -105,7 +105,7 @@ Impression ReportOf(const FarGame& game) {
 
 TEST(TwoPlayers, OnlyTheOthersShotsComeLate) {
   const int files[] = {Begin(1), Begin(2)};
-  const TestFolder folder;
+  const base::TestFolder folder;
   const std::string assets =
       ChangedAssets(folder / "assets", "server/matchmaking.json", R"("MatchesAgainstBotsFirst": 3)",
                     R"("MatchesAgainstBotsFirst": 0)");

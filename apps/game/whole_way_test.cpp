@@ -3,7 +3,7 @@
 
 #include "apps/game/inside_server.h"
 #include "client/core/events/event_bus.h"
-#include "client/core/main/i_app_services.h"
+#include "client/startup/i_app_services.h"
 #include "client/core/services/service_locator.h"
 #include "client/flow/match/gameplay_state.h"
 #include "client/flow/popups/player_profile_editor_screen.h"

@@ -8,7 +8,7 @@
 #include "apps/game/start_game.h"
 #include "base/class_name.h"
 #include "client/core/logging/brackwenlog.h"
-#include "client/core/main/main.h"
+#include "client/startup/main.h"
 #include "client/core/services/service_locator.h"
 #include "client/core/storage/local_storage.h"
 #include "client/flow/match/gameplay_state.h"
@@ -18,7 +18,7 @@
 #include "engine/device/program.h"
 #include "engine/device/script.h"
 #include "engine/scene/scenes.h"
-#include "engine/test_folder.h"
+#include "base/test_folder.h"
 
 namespace game {
 
@@ -75,7 +75,7 @@ class WholeWay : public testing::Test, public client::ILogger {
     return ChangedAssets(folder / "assets", "server/" + file, old, text);
   }
 
-  const TestFolder folder;
+  const base::TestFolder folder;
   std::vector<std::string> faults;
   bool isNewPlayer = false;  // who gets the tutorial
 };

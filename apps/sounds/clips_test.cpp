@@ -7,7 +7,7 @@
 
 #include "apps/sounds/instrument.h"
 #include "apps/sounds/render.h"
-#include "engine/test_folder.h"
+#include "base/test_folder.h"
 
 namespace sounds {
 namespace {
@@ -160,7 +160,7 @@ TEST(Clips, EffectsFitIntoMemory) {
 
 // What a page loads. Loops must still fit to the sample.
 TEST(Clips, PackedOnesSoundTheSame) {
-  const engine::TestFolder folder;
+  const base::TestFolder folder;
   for (const std::string name : {"Music/GameOver.flac", "Boosters/Gunner/LaserLoop.wav"}) {
     SCOPED_TRACE(name);
     const Clip clip = ReadClip(Folder + name);

@@ -10,7 +10,7 @@
 #include <map>
 #include <string>
 
-#include "client/flow/carousel/booster_preview_config.h"
+#include "client/match/booster_preview_config.h"
 #include "client/match/bubble_config.h"
 #include "client/match/game_config_asset.h"
 #include "engine/time/engine.h"

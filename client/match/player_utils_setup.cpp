@@ -3,7 +3,7 @@
 #include "client/core/storage/local_storage.h"
 #include "client/core/util/brackwen_math.h"
 #include "client/core/util/name_generator.h"
-#include "client/flow/versus/versus_data.h"
+#include "client/match/versus_data.h"
 #include "client/match/bubble_set.h"
 #include "client/match/match_views.h"
 #include "client/match/player_utils.h"

@@ -11,7 +11,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/scene/type.h"
 #include "engine/scene/ui_object.h"
-#include "engine/test_folder.h"
+#include "base/test_folder.h"
 #include "engine/time/engine.h"
 
 namespace engine {
@@ -76,7 +76,7 @@ class DataTest : public testing::Test {
     std::ofstream(file) << text;
   }
 
-  const TestFolder folder;
+  const base::TestFolder folder;
   std::vector<std::string> faults;
   Engine engine;
 };

@@ -8,7 +8,7 @@
 
 #include "engine/data/preferences.h"
 #include "engine/device/open_address.h"
-#include "engine/test_folder.h"
+#include "base/test_folder.h"
 
 namespace engine {
 namespace {
@@ -19,7 +19,7 @@ std::string Read(const std::string& file) {
 }
 
 TEST(Device, HasOneIdForEachProfile) {
-  const TestFolder folder;
+  const base::TestFolder folder;
   std::string ids[2];
   for (const std::string name : {"/a", "/b", "/a"}) {
     Preferences::SetProfileFolder(folder.Path() + name);
@@ -38,7 +38,7 @@ TEST(Device, HasOneIdForEachProfile) {
 
 // A stand-in for the system's program writes down what it is called with.
 TEST(OpenAddress, HandsHarmlessOnesToTheSystemAsOneArgument) {
-  const TestFolder folder;
+  const base::TestFolder folder;
   const std::string opened = folder / "opened";
   std::ofstream(folder / "xdg-open") << "#!/bin/sh\nprintf '[%s]' \"$@\" > " + opened + ".new\n"
                                      << "mv " + opened + ".new " + opened + "\n";

@@ -13,7 +13,7 @@
 #include <fstream>
 #include <thread>
 
-#include "engine/test_folder.h"
+#include "base/test_folder.h"
 #include "engine/time/engine.h"
 
 namespace engine {
@@ -194,7 +194,7 @@ TEST(Http, WhatIsSentLastStillGetsOut) {
 // The system's own program serves files as they are, with a certificate for 127.0.0.1 alone.
 class SecureServer {
  public:
-  explicit SecureServer(const TestFolder& folder) {
+  explicit SecureServer(const base::TestFolder& folder) {
     const std::string make =
         "cd " + folder.Path() +
         " && openssl req -x509 -newkey rsa:2048 -nodes -keyout key.pem -out "
@@ -233,7 +233,7 @@ class SecureServer {
 };
 
 TEST(Http, ChecksCertificates) {
-  const TestFolder folder;
+  const base::TestFolder folder;
   const SecureServer server(folder);
   std::ofstream(folder / "page") << Page("200 Fine", "secret");
   std::ofstream(folder / "moved") << "HTTP/1.1 302 Found\r\nLocation: /page\r\n\r\n";

@@ -12,7 +12,7 @@
 #include "engine/device/window.h"
 #include "engine/math/random.h"
 #include "engine/scene/scene_object.h"
-#include "engine/test_folder.h"
+#include "base/test_folder.h"
 #include "engine/time/clock.h"
 #include "engine/time/engine.h"
 
@@ -35,7 +35,7 @@ class ProgramTest : public testing::Test {
     });
   }
 
-  TestFolder folder;
+  base::TestFolder folder;
   std::vector<std::string> own;
 };
 

@@ -12,7 +12,7 @@
 #include "engine/device/screen.h"
 #include "engine/draw/camera.h"
 #include "engine/scene/scene_object.h"
-#include "engine/test_folder.h"
+#include "base/test_folder.h"
 #include "engine/time/engine.h"
 #include "engine/ui/input.h"
 
@@ -38,7 +38,7 @@ TEST(Window, DrawsWithoutADisplayAndSavesWhatItShows) {
   Engine::Step(0.1f);
   isDrawing = false;
 
-  const TestFolder folder;
+  const base::TestFolder folder;
   SavePicture(Window::Picture(), folder / "shot.png");
   Window::Close();
   std::ifstream file(folder / "shot.png", std::ios::binary);

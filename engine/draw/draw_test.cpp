@@ -12,7 +12,7 @@
 #include "engine/draw/shape.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/scene/type.h"
-#include "engine/test_folder.h"
+#include "base/test_folder.h"
 #include "engine/text/label.h"
 #include "engine/time/engine.h"
 #include "engine/ui/canvas.h"
@@ -359,7 +359,7 @@ TEST_F(DrawTest, ATextureMayChange) {
 }
 
 TEST_F(DrawTest, ALostCardIsFilledAnew) {
-  const TestFolder folder;
+  const base::TestFolder folder;
   Texture large;  // leaves the memory once the card has it
   large.Width = large.Height = LargestPicture + 1;
   for (int i = 0; i < large.Width * large.Height; ++i)

@@ -6,7 +6,7 @@
 
 #include "base/log.h"
 #include "engine/device/picture.h"
-#include "engine/test_folder.h"
+#include "base/test_folder.h"
 #include "engine/time/engine.h"
 
 namespace engine {
@@ -27,7 +27,7 @@ class PictureReader : public testing::Test {
     return path;
   }
 
-  TestFolder folder;
+  base::TestFolder folder;
   Engine engine;
 };
 

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/test_folder.h"
+#include "base/test_folder.h"
 
 #include <fstream>
 
@@ -64,7 +64,7 @@ TEST(Shape, AreClosedAndFaceOutwards) {
 }
 
 TEST(Shape, FilesGiveMeshesWithParts) {
-  const TestFolder folder;
+  const base::TestFolder folder;
   std::ofstream(folder / "toy.json") << R"([
     {"class": "Sphere", "Part": 1, "Color": "#FF0000"},
     {"class": "RoundedBox", "Size": [1, 2, 3], "Position": [0, 5]}])";

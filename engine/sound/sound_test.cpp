@@ -13,7 +13,7 @@
 #include "engine/sound/low_pass.h"
 #include "engine/sound/output.h"
 #include "engine/sound/source.h"
-#include "engine/test_folder.h"
+#include "base/test_folder.h"
 #include "engine/time/clock.h"
 
 namespace engine {
@@ -82,7 +82,7 @@ class SoundTest : public testing::Test {
     return -20 * std::log10(static_cast<double>(peak) / 0.5);
   }
 
-  TestFolder folder;
+  base::TestFolder folder;
   Engine engine;
 };
 

@@ -7,7 +7,7 @@
 #include "engine/data/resources.h"
 #include "engine/device/screen.h"
 #include "engine/draw/camera.h"
-#include "engine/test_folder.h"
+#include "base/test_folder.h"
 #include "engine/text/font.h"
 #include "engine/time/engine.h"
 #include "engine/ui/canvas.h"
@@ -174,7 +174,7 @@ TEST_F(LabelTest, HasGapsForACursor) {
 
 // Until it is there the text has a gap, no boxes.
 TEST(DistantFonts, ComeWhenATextNeedsThemAndItIsLaidOutAgain) {
-  const TestFolder folder;
+  const base::TestFolder folder;
   const std::string system = "/usr/share/fonts/", kana = "NotoSansCJK-Bold.ttc";
   std::filesystem::create_directories(folder / "settings");
   std::ofstream(folder / "settings/text.json")

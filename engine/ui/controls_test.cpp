@@ -1,7 +1,7 @@
 #include <fstream>
 
 #include "engine/scene/instantiate.h"
-#include "engine/test_folder.h"
+#include "base/test_folder.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/clipboard.h"
 #include "engine/ui/drop_down.h"
@@ -149,7 +149,7 @@ TEST_F(ControlTest, SlidersFollowTheFinger) {
 // References to what lies further down are there before the controls are created, and pointer
 // events can be wired in data.
 TEST_F(ControlTest, StandInTemplates) {
-  const TestFolder folder;
+  const base::TestFolder folder;
   std::ofstream(folder / "page.json") << R"({
     "rect": {"size": 200},
     "components": [

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "lockstep/data/test_folder.h"
+#include "base/test_folder.h"
 #include "lockstep/game.h"
 #include "lockstep/math/fixed_curve.h"
 
@@ -34,7 +34,7 @@ FIELDS_OF(Menu, SimAsset, Starter, Main, Any, Soups, Demand)
 ASSET_CLASS(Menu)
 
 TEST(AssetDirectory, FilesReferToEachOtherByNameOrId) {
-  const TestFolder folder;
+  const base::TestFolder folder;
   folder.Write("a_menu.json", R"({"class": "Menu", "id": "0000000000000001", "Starter": "leek",
       "Main": "00000000000000AB", "Any": "a_menu", "Soups": ["leek", null],
       "Demand": [[0, 0], [1, 1]]})");
@@ -44,7 +44,7 @@ TEST(AssetDirectory, FilesReferToEachOtherByNameOrId) {
   folder.Write("stew.json", R"({"class": "Meal", "id": "00000000000000AB"})");
   folder.Write("notes.txt", "no asset");
 
-  const auto directory = AssetDirectory::Load(folder.Path, ComponentTypes());
+  const auto directory = AssetDirectory::Load(folder.Path(), ComponentTypes());
   ASSERT_EQ(directory->All().size(), 3u);
   const Menu* menu = directory->Find<Menu>({1});
   ASSERT_TRUE(menu);
@@ -72,12 +72,12 @@ TEST(AssetDirectory, FilesReferToEachOtherByNameOrId) {
 }
 
 TEST(AssetDirectory, AFileSaysOnlyInWhatItDiffersFromAnother) {
-  const TestFolder folder;
+  const base::TestFolder folder;
   folder.Write("a_spicy.json", R"({"like": "leek", "id": "0000000000000001", "Price": 3})");
   folder.Write("leek.json", R"({"like": "soup", "id": "0000000000000002", "Vegetables": ["leek"]})");
   folder.Write("soup.json",
                R"({"class": "Soup", "id": "0000000000000003", "Price": 2, "Vegetables": ["a", "b"]})");
-  const auto directory = AssetDirectory::Load(folder.Path, ComponentTypes());
+  const auto directory = AssetDirectory::Load(folder.Path(), ComponentTypes());
   const Soup* spicy = directory->Find<Soup>({1});
   ASSERT_TRUE(spicy);
   EXPECT_EQ(spicy->Price, 3_fp);
@@ -87,7 +87,7 @@ TEST(AssetDirectory, AFileSaysOnlyInWhatItDiffersFromAnother) {
   for (const char* other : {"nothing", "soup", "leek"}) {
     folder.Write("soup.json", std::string(R"({"class": "Soup", "id": "0000000000000003", "like": ")") +
                                   other + "\"}");
-    EXPECT_THROW(AssetDirectory::Load(folder.Path, ComponentTypes()), base::Error) << other;
+    EXPECT_THROW(AssetDirectory::Load(folder.Path(), ComponentTypes()), base::Error) << other;
   }
 }
 
@@ -96,9 +96,9 @@ TEST(AssetDirectory, TheDigestTellsOtherDataFromTheSame) {
                     stew = R"({"class": "Meal", "id": "0000000000000002"})";
   using Files = std::vector<std::pair<std::string, std::string>>;
   const auto digestOf = [](const Files& files) {
-    const TestFolder folder;
+    const base::TestFolder folder;
     for (const auto& [path, text] : files) folder.Write(path, text);
-    return AssetDirectory::Load(folder.Path, ComponentTypes())->Digest();
+    return AssetDirectory::Load(folder.Path(), ComponentTypes())->Digest();
   };
   const uint64_t digest = digestOf({{"leek.json", leek}, {"stew.json", stew}});
   struct Case {
@@ -120,7 +120,7 @@ TEST(AssetDirectory, TheDigestTellsOtherDataFromTheSame) {
 }
 
 TEST(AssetDirectory, AllFaultsOfAllFilesAreToldAtOnce) {
-  const TestFolder folder;
+  const base::TestFolder folder;
   folder.Write("a.json", R"({"class": "Menu", "id": "0000000000000001", "Starter": "b", "Main": "b",
       "Soups": ["b", "nothing"], "Price": 3})");
   folder.Write("b.json", R"({"class": "Meal", "id": "0000000000000002", "Price": "dear"})");
@@ -136,12 +136,12 @@ TEST(AssetDirectory, AllFaultsOfAllFilesAreToldAtOnce) {
                R"({"class": "Menu", "id": "0000000000000006", "Starter": "b", "Main": "b"})");
   std::string told;
   try {
-    AssetDirectory::Load(folder.Path, ComponentTypes());
+    AssetDirectory::Load(folder.Path(), ComponentTypes());
   } catch (const base::Error& error) {
     told = error.what();
   }
-  for (size_t at; (at = told.find(folder.Path + "/")) != told.npos;)
-    told.erase(at, folder.Path.size() + 1);
+  for (size_t at; (at = told.find(folder.Path() + "/")) != told.npos;)
+    told.erase(at, folder.Path().size() + 1);
   EXPECT_EQ(told, R"(a.json: Soups[0]: b is a Meal, no Soup
 a.json: Soups[1]: there is no asset 'nothing'
 a.json: Price: there is no such field

@@ -4,7 +4,7 @@
 
 #include "base/log.h"
 #include "lockstep/data/sim_map.h"
-#include "lockstep/data/test_folder.h"
+#include "base/test_folder.h"
 #include "lockstep/physics/test_world.h"
 
 namespace lockstep {
@@ -86,11 +86,11 @@ struct EntityTemplateTest : testing::Test {
     }
   }
   const EntityTemplate& Load(const std::string& components) {
-    const TestFolder folder;
+    const base::TestFolder folder;
     folder.Write("ship.json", R"({"class": "EntityTemplate", "id": "0000000000000001",
                                   "Components": [)" +
                                   components + "]}");
-    Assets = AssetDirectory::Load(folder.Path, World.Components);
+    Assets = AssetDirectory::Load(folder.Path(), World.Components);
     return *Assets->Find<EntityTemplate>({1});
   }
   Ship& MakeShip(const std::string& fields) {
@@ -182,12 +182,12 @@ TEST_F(EntityTemplateTest, AComponentThatIsThereIsOverwritten) {
 
 // They are made before the first OnInit and may name each other in any order.
 TEST_F(EntityTemplateTest, AMapBringsItsEntities) {
-  const TestFolder folder;
+  const base::TestFolder folder;
   folder.Write("sea.json", R"({"class": "SimMap", "id": "0000000000000001",
       "StaticColliders": [{"Center": {"X": 0, "Y": 9}, "Size": {"X": 12, "Y": 1}, "Asset": "sea"}],
       "Entities": [{"Components": [{"class": "Ship", "Night": {}, "Flagship": 2, "Masts": 1}]},
                    {"Components": [{"class": "Ship", "Night": {}, "Flagship": 3, "Masts": 2}]}]})");
-  Assets = AssetDirectory::Load(folder.Path, World.Components);
+  Assets = AssetDirectory::Load(folder.Path(), World.Components);
   World.Context.Map = Assets->Find<SimMap>({1});
   EXPECT_EQ(World.Context.Map->StaticColliders[0].Asset.Value, 1u);
   F.StartMatch();

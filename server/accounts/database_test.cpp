@@ -30,7 +30,7 @@ void ExpectPlacesAsListed(Database& database, int32_t players) {
 
 // Many are equal, some move, come back or go. A file from before places were counted gets them too.
 TEST(Database, KnowsEachPlace) {
-  const TestFolder folder;
+  const base::TestFolder folder;
   const std::string file = folder / "accounts.db";
   {
     Database database(file);
@@ -54,7 +54,7 @@ TEST(Database, KnowsEachPlace) {
 }
 
 TEST(Database, OnlyItsOwnerReadsIt) {
-  const TestFolder folder;
+  const base::TestFolder folder;
   const std::string file = folder / "accounts.db";
   std::ofstream(file).close();  // from before, for everybody
   const Database database(file);

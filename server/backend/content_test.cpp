@@ -12,7 +12,7 @@ namespace {
 
 // What comes of the files with one text in one of them replaced.
 std::string FaultsWith(const std::string& file, const std::string& text, const std::string& by) {
-  const TestFolder folder;
+  const base::TestFolder folder;
   std::filesystem::copy("assets/server", folder / "server",
                         std::filesystem::copy_options::recursive);
   std::ifstream in(folder / ("server/" + file));

@@ -175,7 +175,7 @@ TEST(Listener, OnlyPagesFromKnownPlacesMayAsk) {
 }
 
 TEST(Certificate, IsForTheNamesItWasMadeFor) {
-  const TestFolder folder;
+  const base::TestFolder folder;
   const std::string certificate = folder / "certificate.pem", key = folder / "key.pem";
   MakeCertificate(certificate, key, {"example.test", "10.0.0.7", "::1"});
   for (const char* name : {"example.test", "10.0.0.7", "::1"})

@@ -387,7 +387,7 @@ TEST_F(RoomsTest, ANewSignInKnowsWhatWasLeftBehind) {
 }
 
 TEST(Interrupted, AMatchOfAServerThatEndedPaysADefeatOnce) {
-  const TestFolder folder;
+  const base::TestFolder folder;
   std::string id, secret, room;
   {
     TestServer server(true, false, folder / "accounts.db");

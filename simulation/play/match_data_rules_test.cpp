@@ -6,7 +6,7 @@
 #include <cstring>
 #include <sstream>
 
-#include "lockstep/data/test_folder.h"
+#include "base/test_folder.h"
 #include "simulation/schema/bubble_shooter.h"
 
 namespace simulation {
@@ -49,19 +49,19 @@ const Fault Faults[] = {
 };
 
 TEST(MatchDataRules, TellEachFaultWithItsPlace) {
-  lockstep::TestFolder folder;
+  base::TestFolder folder;
   for (const Fault& fault : Faults) {
-    std::filesystem::remove_all(folder.Path);
-    std::filesystem::copy("assets/match", folder.Path, std::filesystem::copy_options::recursive);
+    std::filesystem::remove_all(folder.Path());
+    std::filesystem::copy("assets/match", folder.Path(), std::filesystem::copy_options::recursive);
     std::stringstream text;
-    text << std::ifstream(folder.Path + "/" + fault.File).rdbuf();
+    text << std::ifstream(folder.Path() + "/" + fault.File).rdbuf();
     std::string data = text.str();
     const size_t at = data.find(fault.Right);
     ASSERT_NE(at, std::string::npos) << fault.File << " has no " << fault.Right;
     folder.Write(fault.File, data.replace(at, std::strlen(fault.Right), fault.Wrong));
 
     const auto assets =
-        lockstep::AssetDirectory::Load(folder.Path, BubbleShooter::Instance().Components());
+        lockstep::AssetDirectory::Load(folder.Path(), BubbleShooter::Instance().Components());
     std::string told;
     for (const std::string& line : FindBrokenRules(*assets)) told += line + "\n";
     EXPECT_NE(told.find(fault.Told), std::string::npos) << fault.Told << "\ntold:\n" << told;

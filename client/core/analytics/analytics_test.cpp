@@ -6,7 +6,7 @@
 #include "base/log.h"
 #include "client/core/analytics/analytics_manager.h"
 #include "client/core/analytics/app_analytics_events.h"
-#include "client/core/analytics/match_analytics_events.h"
+#include "client/match/match_analytics_events.h"
 #include "client/core/analytics/player_analytics_events.h"
 #include "client/core/analytics/store_analytics_events.h"
 #include "client/core/events/event_bus.h"
@@ -14,12 +14,12 @@
 #include "client/core/outside/session_recorder.h"
 #include "client/core/services/test_services.h"
 #include "client/core/storage/local_storage.h"
-#include "client/flow/match/game_stats.h"
-#include "client/flow/versus/versus_data.h"
+#include "client/match/game_stats.h"
+#include "client/match/versus_data.h"
 #include "client/match/game_start_data.h"
 #include "client/names.h"
 #include "client/online/game_data/test_game_data.h"
-#include "engine/test_folder.h"
+#include "base/test_folder.h"
 #include "engine/time/clock.h"
 #include "engine/time/engine.h"
 #include "protocol/game_over.h"
@@ -73,7 +73,7 @@ class AnalyticsTest : public testing::Test {
     return {std::istreambuf_iterator<char>(file), {}};
   }
 
-  TestFolder folder;
+  base::TestFolder folder;
   Engine engine;
   TestServices services;
   TestGameData& data = services.Add<IDynamicGameData, TestGameData>();

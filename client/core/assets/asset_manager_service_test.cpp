@@ -5,7 +5,7 @@
 #include <fstream>
 
 #include "engine/sound/source.h"
-#include "engine/test_folder.h"
+#include "base/test_folder.h"
 #include "engine/time/engine.h"
 
 namespace client {
@@ -38,7 +38,7 @@ class AssetManagerTest : public testing::Test {
   }
 
   Engine engine;
-  TestFolder folder;
+  base::TestFolder folder;
   AssetManagerServiceConfig settings;
   Owned<IAssetManagerService> manager = Make<AssetManagerService>(settings);
 };

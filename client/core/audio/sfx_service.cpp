@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/core/builder/service_factory.h"
+#include "client/core/services/service_factory.h"
 #include "client/core/logging/brackwenlog.h"
 #include "engine/math/random.h"
 #include "engine/scene/scene_object.h"

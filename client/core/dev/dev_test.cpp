@@ -4,7 +4,7 @@
 #include "client/core/dev/screen_logger_service.h"
 #include "client/core/events/event_bus.h"
 #include "client/core/services/test_services.h"
-#include "client/flow/popups/confirmation_popup.h"
+#include "client/presentation/popups/confirmation_popup.h"
 #include "client/flow/popups/dev_menu_screen.h"
 #include "client/online/game_data/test_game_data.h"
 #include "client/presentation/noted_services.h"

@@ -13,7 +13,7 @@
 #include "client/online/identity/login_state.h"
 #include "engine/data/preferences.h"
 #include "engine/scene/scene_object.h"
-#include "engine/test_folder.h"
+#include "base/test_folder.h"
 #include "engine/time/engine.h"
 #include "protocol/purchase_stats.h"
 #include "protocol/user_data.h"
@@ -42,7 +42,7 @@ TEST(Attribution, InvitationsWaitForTheSignIn) {
 
 TEST(Attribution, ItsKeyStartsTheEventsToo) {
   Engine engine;
-  const TestFolder folder;
+  const base::TestFolder folder;
   Preferences::SetProfileFolder(folder.Path());
   for (const char* key : {"key", ""}) {
     AttributionService::InitializeAttribution({.DevKey = key});

@@ -5,7 +5,7 @@
 #include "client/core/audio/i_sfx_service.h"
 #include "client/core/dev/i_dev_menu_service.h"
 #include "client/core/dev/i_screen_logger_service.h"
-#include "client/core/main/i_app_services.h"
+#include "client/startup/i_app_services.h"
 #include "client/core/notifications/i_notification_service.h"
 #include "client/core/services/services_container.h"
 #include "client/core/support/i_support_ticket_service.h"

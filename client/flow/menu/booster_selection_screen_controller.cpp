@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "client/core/analytics/analytics_manager.h"
-#include "client/core/analytics/match_analytics_events.h"
+#include "client/match/match_analytics_events.h"
 #include "client/core/audio/i_music_service.h"
 #include "client/core/audio/i_sfx_service.h"
 #include "client/core/events/event_bus.h"

@@ -7,7 +7,7 @@
 #include "client/core/fsm/async_fsm.h"
 #include "client/core/services/service_locator.h"
 #include "client/flow/match/gameplay_state.h"
-#include "client/flow/popups/confirmation_popup.h"
+#include "client/presentation/popups/confirmation_popup.h"
 #include "client/flow/popups/player_profile_editor_screen.h"
 #include "client/match/bubble_set.h"
 #include "client/match/game_start_data.h"

@@ -5,7 +5,7 @@
 #include "client/core/services/service_locator.h"
 #include "client/core/storage/local_storage.h"
 #include "client/flow/match/gameplay_state.h"
-#include "client/flow/popups/confirmation_popup.h"
+#include "client/presentation/popups/confirmation_popup.h"
 #include "client/match/bubble_set.h"
 #include "client/online/host/i_bubble_set_service.h"
 #include "client/online/matchmaking/i_matchmaking_service.h"

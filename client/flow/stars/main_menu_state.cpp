@@ -2,7 +2,7 @@
 
 #include "client/core/analytics/analytics_manager.h"
 #include "client/core/analytics/app_analytics_events.h"
-#include "client/core/analytics/match_analytics_events.h"
+#include "client/match/match_analytics_events.h"
 #include "client/core/assets/i_asset_manager_service.h"
 #include "client/core/audio/i_music_service.h"
 #include "client/core/dev/i_dev_menu_service.h"

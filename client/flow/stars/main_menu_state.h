@@ -3,7 +3,7 @@
 
 #include "client/core/fsm/async_state.h"
 #include "client/flow/match/app_state_configs.h"
-#include "client/presentation/menu/main_menu_view.h"
+#include "client/flow/menu/main_menu_view.h"
 #include "client/presentation/screen_transition_data.h"
 
 namespace client {

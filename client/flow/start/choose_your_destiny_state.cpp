@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "client/core/assets/i_asset_manager_service.h"
-#include "client/core/main/i_app_services.h"
+#include "client/startup/i_app_services.h"
 #include "client/core/services/service_locator.h"
 #include "client/core/storage/local_storage.h"
 #include "engine/scene/instantiate.h"

@@ -3,7 +3,7 @@
 
 #include <utility>
 
-#include "client/flow/versus/versus_player_info.h"
+#include "client/match/versus_player_info.h"
 
 namespace client {
 

@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "client/flow/versus/game_over_screen_data.h"
+#include "client/match/game_over_screen_data.h"
 #include "client/meta/leagues/on_fire_controller.h"
 #include "engine/text/label.h"
 

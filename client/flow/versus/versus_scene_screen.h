@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "client/flow/versus/versus_data.h"
+#include "client/match/versus_data.h"
 #include "client/flow/versus/versus_screen_player_view.h"
 #include "client/match/booster.h"
 #include "client/meta/game_modes/multiple_simple_game_mod_view.h"

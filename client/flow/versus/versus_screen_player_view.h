@@ -1,7 +1,7 @@
 // A player's card in the face-off and in the result.
 #pragma once
 
-#include "client/flow/versus/versus_player_info.h"
+#include "client/match/versus_player_info.h"
 #include "client/meta/leagues/league_view.h"
 #include "client/meta/trophy_road/trophies_amount_view.h"
 #include "client/presentation/display/user_views.h"

@@ -2,7 +2,7 @@
 
 #include "client/core/services/service_locator.h"
 #include "client/core/util/game_utils.h"
-#include "client/flow/popups/confirmation_popup.h"
+#include "client/presentation/popups/confirmation_popup.h"
 #include "client/match/match_frames.h"
 #include "client/presentation/buttons/default_button.h"
 #include "client/presentation/i_screen_manager.h"

@@ -1,11 +1,11 @@
-#include "client/flow/popups/confirmation_popup.h"
+#include "client/presentation/popups/confirmation_popup.h"
 #include "client/hud/hud_test.h"
 #include "client/hud/settings/account_end_buttons.h"
 #include "client/hud/settings/concede_button.h"
 #include "client/hud/settings/volume_slider.h"
 #include "client/presentation/buttons/default_button.h"
 #include "engine/data/preferences.h"
-#include "engine/test_folder.h"
+#include "base/test_folder.h"
 
 namespace client {
 namespace {
@@ -19,7 +19,7 @@ class SettingsTest : public HudTest {
     isPositive ? question.OnPositive() : question.OnNegative();
   }
 
-  const TestFolder folder;
+  const base::TestFolder folder;
 };
 
 TEST_F(SettingsTest, AVolumeIsKeptAndHeardAtOnce) {

@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "client/core/events/event_bus.h"
-#include "client/match/camera_shake.h"
+#include "client/presentation/camera/camera_shake.h"
 #include "client/match/effects/booster_fill_effect.h"
 #include "client/match/effects/bubble_selection_animations.h"
 #include "client/match/played_match.h"

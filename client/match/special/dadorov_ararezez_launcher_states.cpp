@@ -2,7 +2,7 @@
 
 #include "base/error.h"
 #include "client/core/analytics/analytics_manager.h"
-#include "client/core/analytics/match_analytics_events.h"
+#include "client/match/match_analytics_events.h"
 #include "client/core/services/service_locator.h"
 #include "client/hud/launcher/i_two_step_confirmation_service.h"
 #include "client/hud/player_ui.h"

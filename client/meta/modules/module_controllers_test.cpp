@@ -1,6 +1,6 @@
 #include "client/core/events/event_bus.h"
 #include "client/core/util/time_utils.h"
-#include "client/flow/popups/confirmation_popup.h"
+#include "client/presentation/popups/confirmation_popup.h"
 #include "client/meta/meta_test.h"
 #include "client/meta/modules/inbox_controller.h"
 #include "client/meta/modules/inbox_reading.h"

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/test_folder.h"
+#include "base/test_folder.h"
 #include "engine/time/engine.h"
 
 namespace client {
@@ -54,7 +54,7 @@ class ModulesTest : public Test {
   using Told = std::vector<std::string>;
 
   engine::Engine engine;      // frees what has ended
-  engine::TestFolder folder;  // of the preferences
+  base::TestFolder folder;  // of the preferences
   NotedModules modules;
 };
 

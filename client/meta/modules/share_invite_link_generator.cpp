@@ -5,7 +5,7 @@
 #include "client/core/attribution/attribution_service.h"
 #include "client/core/logging/brackwenlog.h"
 #include "client/core/services/service_locator.h"
-#include "client/flow/popups/confirmation_popup.h"
+#include "client/presentation/popups/confirmation_popup.h"
 #include "client/presentation/i_screen_manager.h"
 #include "engine/device/share_sheet.h"
 #include "engine/scene/type.h"

@@ -5,7 +5,7 @@
 #include "client/meta/meta_test.h"
 #include "client/meta/road/milestone_view.h"
 #include "client/meta/road/trophy_road_screen.h"
-#include "client/meta/road/trophy_road_test.h"
+#include "client/online/game_data/fake_trophy_road.h"
 #include "engine/scene/instantiate.h"
 
 namespace client {

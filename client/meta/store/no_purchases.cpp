@@ -1,6 +1,6 @@
 #include "client/meta/store/no_purchases.h"
 
-#include "client/flow/popups/confirmation_popup.h"
+#include "client/presentation/popups/confirmation_popup.h"
 
 namespace client {
 

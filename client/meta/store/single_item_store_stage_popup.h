@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/flow/popups/popup_container.h"
+#include "client/presentation/popups/popup_container.h"
 #include "client/meta/store/single_item_store_screen.h"
 #include "client/meta/store/store_stage_item_setter.h"
 #include "client/presentation/buttons/default_button.h"

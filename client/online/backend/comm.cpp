@@ -6,7 +6,7 @@
 #include "base/log.h"
 #include "client/core/events/event_bus.h"
 #include "client/core/logging/brackwenlog.h"
-#include "client/core/main/i_app_services.h"
+#include "client/startup/i_app_services.h"
 #include "client/core/services/service_locator.h"
 #include "client/core/storage/local_storage.h"
 #include "engine/data/resources.h"

@@ -1,6 +1,6 @@
 #include "client/online/backend/set_server_destination.h"
 
-#include "client/core/main/i_app_services.h"
+#include "client/startup/i_app_services.h"
 #include "client/core/services/service_locator.h"
 #include "client/core/storage/local_storage.h"
 #include "client/online/backend/comm.h"

@@ -4,7 +4,7 @@
 
 #include "client/core/events/event_bus.h"
 #include "client/core/logging/brackwenlog.h"
-#include "client/core/main/i_app_services.h"
+#include "client/startup/i_app_services.h"
 #include "client/core/outside/crash_reports.h"
 #include "client/core/services/service_locator.h"
 #include "client/core/storage/local_storage.h"

@@ -2,7 +2,7 @@
 // it, is up to the providers.
 #pragma once
 
-#include "client/core/main/app_run_type.h"
+#include "client/core/services/app_run_type.h"
 #include "client/online/game_data/i_collect_ad_coins_provider.h"
 #include "client/online/game_data/i_collect_chest_rewards_provider.h"
 #include "client/online/game_data/i_collect_coins_provider.h"

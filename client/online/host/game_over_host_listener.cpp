@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "client/core/analytics/analytics_manager.h"
-#include "client/core/analytics/match_analytics_events.h"
+#include "client/match/match_analytics_events.h"
 #include "client/core/audio/i_music_service.h"
 #include "client/core/audio/i_sfx_service.h"
 #include "client/core/events/event_bus.h"
 #include "client/core/logging/brackwenlog.h"
 #include "client/core/services/service_locator.h"
-#include "client/flow/versus/game_over_screen_data.h"
-#include "client/flow/versus/versus_data.h"
+#include "client/match/game_over_screen_data.h"
+#include "client/match/versus_data.h"
 #include "client/match/match_frames.h"
 #include "client/match/player_utils.h"
 #include "client/match/subscribe_to_match.h"

@@ -2,11 +2,11 @@
 
 #include "base/log.h"
 #include "client/core/analytics/analytics_manager.h"
-#include "client/core/analytics/match_analytics_events.h"
+#include "client/match/match_analytics_events.h"
 #include "client/core/events/event_bus.h"
 #include "client/core/services/service_locator.h"
 #include "client/core/storage/local_storage.h"
-#include "client/flow/versus/versus_data.h"
+#include "client/match/versus_data.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
 #include "client/online/game_data/i_game_data_provider.h"
 #include "client/online/host/i_game_host_service.h"

@@ -14,7 +14,7 @@
 // units before the plane z = 0: there stand canvases at that distance, and what flies to them.
 #pragma once
 
-#include "client/match/camera_shake.h"
+#include "client/presentation/camera/camera_shake.h"
 #include "client/names.h"
 #include "engine/draw/camera.h"
 

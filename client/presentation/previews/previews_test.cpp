@@ -2,14 +2,14 @@
 
 #include "client/core/logging/brackwenlog.h"
 #include "client/match/booster.h"
-#include "client/presentation/menu/main_menu_view.h"
+#include "client/flow/menu/main_menu_view.h"
 #include "client/presentation/previews/animator_delay.h"
 #include "client/presentation/previews/catwalk_tester.h"
 #include "client/presentation/previews/render_character_to_texture.h"
 #include "client/presentation/previews/store_stage_catwalk_prefab.h"
 #include "engine/data/template.h"
 #include "engine/draw/mesh_renderer.h"
-#include "engine/test_folder.h"
+#include "base/test_folder.h"
 #include "engine/ui/ui_test.h"
 
 namespace client {
@@ -62,7 +62,7 @@ class AssetFolder {
   ~AssetFolder() { Resources::SetFolder(before); }
 
  private:
-  const TestFolder folder;
+  const base::TestFolder folder;
   const std::string before = Resources::Folder();
 };
 

@@ -1,7 +1,7 @@
 // A catwalk on which the store lays out the things of an offer.
 #pragma once
 
-#include "client/meta/store/store_stage_layout.h"
+#include "client/presentation/previews/store_stage_layout.h"
 #include "client/presentation/previews/catwalk_prefab.h"
 
 namespace client {

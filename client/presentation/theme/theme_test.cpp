@@ -6,7 +6,7 @@
 #include "client/presentation/theme/load_theme.h"
 #include "engine/data/theme.h"
 #include "engine/device/screen.h"
-#include "engine/test_folder.h"
+#include "base/test_folder.h"
 #include "engine/ui/button.h"
 #include "engine/ui/ui_test.h"
 
@@ -64,7 +64,7 @@ class ThemeTest : public UiTest {
 };
 
 TEST_F(ThemeTest, AnotherAccentColourNeedsNoBuild) {
-  const TestFolder folder;
+  const base::TestFolder folder;
   std::ifstream in(std::string(BUILT_ASSETS) + "/ui/theme.json");
   std::string theme{std::istreambuf_iterator<char>(in), {}};
   for (const char* accent : {"\"#FFC93C\"", "\"#FFAE1A\""})

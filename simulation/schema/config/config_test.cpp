@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "lockstep/data/entity_template.h"
-#include "lockstep/data/test_folder.h"
+#include "base/test_folder.h"
 #include "simulation/rules/board.h"
 #include "simulation/schema/config/bot_config.h"
 #include "simulation/schema/test_match.h"
@@ -18,14 +18,14 @@ struct ConfigFiles : testing::Test {
                                      (rest.empty() ? "" : ", " + rest) + "}");
   }
   void Load() {
-    assets = lockstep::AssetDirectory::Load(folder.Path, BubbleShooter::Instance().Components());
+    assets = lockstep::AssetDirectory::Load(folder.Path(), BubbleShooter::Instance().Components());
   }
   template <class Asset>
   const Asset& Find(const char* name) {
     return dynamic_cast<const Asset&>(*assets->FindByName(name));
   }
   std::shared_ptr<const lockstep::AssetDirectory> assets;
-  lockstep::TestFolder folder;
+  base::TestFolder folder;
   unsigned lastId = 0;
 };
 
