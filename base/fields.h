@@ -94,6 +94,9 @@ std::optional<E> Parse(std::string_view name) {
 #define BASE_EACH(macro, a, name, ...) \
   macro(a, name) __VA_OPT__(, BASE_EACH_AGAIN BASE_PARENS(macro, a, __VA_ARGS__))
 #define BASE_EACH_AGAIN() BASE_EACH
+#define BASE_CASES(E, name, ...) \
+  case E::name: __VA_OPT__(BASE_CASES_AGAIN BASE_PARENS(E, __VA_ARGS__))
+#define BASE_CASES_AGAIN() BASE_CASES
 
 #define BASE_FIELD(T, name) ::base::Field { #name, &T::name }
 #define BASE_ENUM_NAME(E, name) ::base::EnumName<E> { #name, E::name }
@@ -110,7 +113,13 @@ std::optional<E> Parse(std::string_view name) {
       return call(inherited... __VA_OPT__(, ) FOR_EACH_NAME(BASE_FIELD, T __VA_OPT__(, ) __VA_ARGS__)); \
     });                                                                                           \
   }
+// The switch is never run: it makes a value whose name was forgotten a compile error.
 #define ENUM_NAMES(E, ...)                                                 \
   constexpr auto DescribeEnum([[maybe_unused]] ::base::Of<E> of) {         \
+    (void)[](E value) {                                                    \
+      switch (value) {                                                     \
+        BASE_EXPAND(BASE_CASES(E, __VA_ARGS__)) break;                     \
+      }                                                                    \
+    };                                                                     \
     return std::to_array({FOR_EACH_NAME(BASE_ENUM_NAME, E, __VA_ARGS__)}); \
   }
