@@ -6,8 +6,8 @@
 //   };
 //   class ClockService : public IClock, public IUpdateListener { ... };
 //
-// A new service takes such an interface and class, a factory (builder/factories.h), a line in the
-// builder (builder/glimmora_services_builder.cpp) and one in the locator (service_locator.h).
+// A new service takes such an interface and class, a factory (startup/factories.h), a line in the
+// builder (startup/glimmora_services_builder.cpp) and one in the locator (service_locator.h).
 //
 // - Its constructor may use what the builder hands to it; all others it asks the locator for, from
 //   Activate on, each time anew.

@@ -6,7 +6,7 @@
 namespace client {
 
 using protocol::Get;
-using Model = protocol::TrophyRoadMatchmakingModel;
+using protocol::TrophyRoadMatchmakingModel;
 
 namespace {
 
@@ -22,7 +22,7 @@ std::string TextOf(float number) {
 std::string GetLobbyFilter(const protocol::MatchmakingModel& model,
                            const protocol::PropertyTable& roomProperties,
                            const protocol::MatchmakingConfig& config, int flexibilityLevel) {
-  const std::string& ratingKey = model.Keys.at(Model::MMR_INDEX);
+  const std::string& ratingKey = model.Keys.at(TrophyRoadMatchmakingModel::MMR_INDEX);
   const float rating = Get<float>(roomProperties, ratingKey);
   const auto equal = [&](size_t index, const char* end) {
     const std::string& key = model.Keys.at(index);
@@ -33,8 +33,8 @@ std::string GetLobbyFilter(const protocol::MatchmakingModel& model,
     const auto range = static_cast<float>(config.InitialMMRRange +
                                           level * config.MatchmakingBackoffMMRRangeIncrease);
     filter += ratingKey + " BETWEEN " + TextOf(rating - range) + " AND " + TextOf(rating + range) +
-              " " + equal(Model::ENV_INDEX, " ") + equal(Model::ROADTYPE_INDEX, " ") +
-              equal(Model::BRACKET_INDEX, ";");
+              " " + equal(TrophyRoadMatchmakingModel::ENV_INDEX, " ") + equal(TrophyRoadMatchmakingModel::ROADTYPE_INDEX, " ") +
+              equal(TrophyRoadMatchmakingModel::BRACKET_INDEX, ";");
   }
   return filter;
 }

@@ -63,14 +63,14 @@ void ResetEnableComponent(const SetupToggleComponentDefinition& own) {
   if (own.TargetComponent) own.TargetComponent->SetEnabled(own.InitialValue);
 }
 
-struct Kind {
+struct SetupKind {
   std::unique_ptr<SetupDefinition> (*Make)();
   void (*Read)(base::JsonReader& reader, const base::Json& json, SetupDefinition& definition);
   void (*Apply)(SetupDefinition& definition);
 };
 
 template <class Definition, void (*ApplyIt)(Definition&)>
-constexpr Kind AppliedBy() {
+constexpr SetupKind AppliedBy() {
   return {[]() -> std::unique_ptr<SetupDefinition> { return std::make_unique<Definition>(); },
           [](base::JsonReader& reader, const base::Json& json, SetupDefinition& definition) {
             reader.Read(json, static_cast<Definition&>(definition), "Properties");
@@ -78,8 +78,8 @@ constexpr Kind AppliedBy() {
           [](SetupDefinition& definition) { ApplyIt(dynamic_cast<Definition&>(definition)); }};
 }
 
-const Kind& KindOf(SetupType type) {
-  static constexpr Kind kinds[] = {
+const SetupKind& KindOf(SetupType type) {
+  static constexpr SetupKind kinds[] = {
       // In the order of SetupType.
       AppliedBy<SetupVectorDefinition, ApplyPosition>(),
       AppliedBy<PositionByObjectDefinition, ApplyPositionByObject>(),
@@ -105,7 +105,7 @@ FIELDS(WrittenSetup, type, Properties)
 }  // namespace
 
 void VuzirizSetup::SetType(SetupType kind) {
-  const Kind& row = KindOf(kind);
+  const SetupKind& row = KindOf(kind);
   if (!props.Contains(kind)) props.Add(kind, row.Make());
   type = kind;
 }
