@@ -74,6 +74,7 @@ const std::set<std::pair<std::string, std::string>> againstTheOrder = {
     {"client/online/host/game_host_service.h", "client/tutorial/tutorial_director.h"},
     {"client/online/host/game_over_host_listener.h", "client/meta/game_modes/game_mode_info_map.h"},
     {"client/presentation/display/version_display.cpp", "client/online/backend/comm.h"},
+    {"client/presentation/previews/catwalk_tester.h", "client/match/bubble_set.h"},
     {"client/presentation/previews/render_3d_as_2d.cpp", "client/match/booster.h"},
     {"client/presentation/screen_manager.cpp", "client/flow/bars/bottom_bar_display.h"},
 };

@@ -267,7 +267,7 @@ void BringUpToDate(const Call& call, Accounts::Open& open, Account& account) {
   Database& database = open.Database();
   if (account.MapHour != call.Now / Hour) UpdateMadeUpPlayers(call, database, season, call.Now);
   Accounts::PutScores(database, account);
-  account.Season.Rank.reset();  // nobody has a place without trophies
+  account.Season.Rank.reset();  // a season begins without a place
   if (account.Season.Trophies > 0)
     account.Season.Rank = database.ScoreOf(season, account.User.user_id)->Rank;
   MoveMapOn(call, account);

@@ -6,6 +6,7 @@
 #include <boost/asio/steady_timer.hpp>
 #include <map>
 #include <thread>
+#include <utility>
 
 #include "base/log.h"
 #include "server/net/session.h"
@@ -84,12 +85,18 @@ struct Listener::Network {
     std::weak_ptr<int>& known = addresses[address];
     Lines lines = known.lock();
     if (!lines) known = lines = std::make_shared<int>();
-    if (lines.use_count() > mostLines) return nullptr;
+    if (lines.use_count() > mostLines) {
+      if (!std::exchange(hasRefused, true))  // logged once, or a flood would fill the disk
+        base::Log::Write(base::LogKind::Warning,
+                         address.to_string() + " has too many lines; more of them are closed");
+      return nullptr;
+    }
     return std::make_shared<Lines>(std::move(lines));
   }
 
   const SessionSettings settings;
   const int mostLines;
+  bool hasRefused = false;
   std::map<asio::ip::address, std::weak_ptr<int>> addresses;
   std::shared_ptr<Tls> tls;
   asio::io_context context{1};

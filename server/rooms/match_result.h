@@ -14,7 +14,7 @@ struct MatchStart {
   std::vector<std::string> Users;  // one against a bot
 };
 
-// One player's part in a match that is over.
+// One player's part in a match: it may be decided before the match is over.
 struct PlayerResult {
   std::string User;
   protocol::GameOverResolutionType Resolution = protocol::GameOverResolutionType::Defeat;

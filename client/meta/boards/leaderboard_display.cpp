@@ -28,7 +28,6 @@ void LeaderboardDisplay::Show(bool instant, Action onComplete) {
 }
 
 void LeaderboardDisplay::Hide(Action onComplete, bool instant) {
-  asking.Stop();
   SlideOf(Transition).SetDirection(SlideDirection::Right);
   Transitionable::Hide(std::move(onComplete), instant);
 }

@@ -15,7 +15,7 @@ namespace client {
 int64_t ChestInventoryRewardHandler::Recharge() {
   if (TimeUtils::MillisecondsUntil(NextChargeTime) <= 0 && !AtMaxCharges()) {
     Charges = std::min(Charges + 1, MaxCharges);
-    NextChargeTime += std::max<int64_t>(ChargeInterval, 0);
+    NextChargeTime += std::clamp<int64_t>(ChargeInterval, 0, int64_t{1} << 60);
   }
   return TimeUtils::MillisecondsUntil(NextChargeTime);
 }
