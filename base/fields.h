@@ -42,12 +42,16 @@ struct EnumName {
 namespace internal {
 struct CountFields {
   template <class... Fields>
-  constexpr size_t operator()(const Fields&...) const { return sizeof...(Fields); }
+  constexpr size_t operator()(const Fields&...) const {
+    return sizeof...(Fields);
+  }
 };
 }  // namespace internal
 
 template <class T>
-concept Described = requires { DescribeFields(Of<T>{}, internal::CountFields{}); };
+concept Described = requires {
+  DescribeFields(Of<T>{}, internal::CountFields{});
+};
 
 template <class E>
 concept NamedEnum = std::is_enum_v<E> && requires {
@@ -95,31 +99,33 @@ std::optional<E> Parse(std::string_view name) {
   macro(a, name) __VA_OPT__(, BASE_EACH_AGAIN BASE_PARENS(macro, a, __VA_ARGS__))
 #define BASE_EACH_AGAIN() BASE_EACH
 #define BASE_CASES(E, name, ...) \
-  case E::name: __VA_OPT__(BASE_CASES_AGAIN BASE_PARENS(E, __VA_ARGS__))
+  case E::name:                  \
+    __VA_OPT__(BASE_CASES_AGAIN BASE_PARENS(E, __VA_ARGS__))
 #define BASE_CASES_AGAIN() BASE_CASES
 
-#define BASE_FIELD(T, name) ::base::Field { #name, &T::name }
-#define BASE_ENUM_NAME(E, name) ::base::EnumName<E> { #name, E::name }
+#define BASE_FIELD(T, name) \
+  ::base::Field { #name, &T::name }
+#define BASE_ENUM_NAME(E, name) \
+  ::base::EnumName<E> { #name, E::name }
 
 // Hands all fields to `call` and returns its answer. Nothing of it is compiled before somebody asks: there are hundreds of
 // these lines, and a tuple for each would take a compiler seconds.
-#define FIELDS(T, ...)                                                                            \
-  constexpr auto DescribeFields([[maybe_unused]] ::base::Of<T> of, auto&& call) {                 \
-    return call(FOR_EACH_NAME(BASE_FIELD, T __VA_OPT__(, ) __VA_ARGS__));                         \
+#define FIELDS(T, ...)                                                            \
+  constexpr auto DescribeFields([[maybe_unused]] ::base::Of<T> of, auto&& call) { \
+    return call(FOR_EACH_NAME(BASE_FIELD, T __VA_OPT__(, ) __VA_ARGS__));         \
   }
-#define FIELDS_OF(T, Base, ...)                                                                   \
-  constexpr auto DescribeFields([[maybe_unused]] ::base::Of<T> of, auto&& call) {                 \
-    return DescribeFields(::base::Of<Base>{}, [&](const auto&... inherited) {                     \
-      return call(inherited... __VA_OPT__(, ) FOR_EACH_NAME(BASE_FIELD, T __VA_OPT__(, ) __VA_ARGS__)); \
-    });                                                                                           \
+#define FIELDS_OF(T, Base, ...)                                                   \
+  constexpr auto DescribeFields([[maybe_unused]] ::base::Of<T> of, auto&& call) { \
+    return DescribeFields(::base::Of<Base>{}, [&](const auto&... inherited) {     \
+      return call(inherited... __VA_OPT__(, )                                     \
+                      FOR_EACH_NAME(BASE_FIELD, T __VA_OPT__(, ) __VA_ARGS__));   \
+    });                                                                           \
   }
 // The switch is never run: it makes a value whose name was forgotten a compile error.
 #define ENUM_NAMES(E, ...)                                                 \
   constexpr auto DescribeEnum([[maybe_unused]] ::base::Of<E> of) {         \
     (void)[](E value) {                                                    \
-      switch (value) {                                                     \
-        BASE_EXPAND(BASE_CASES(E, __VA_ARGS__)) break;                     \
-      }                                                                    \
+      switch (value) { BASE_EXPAND(BASE_CASES(E, __VA_ARGS__)) break; }    \
     };                                                                     \
     return std::to_array({FOR_EACH_NAME(BASE_ENUM_NAME, E, __VA_ARGS__)}); \
   }

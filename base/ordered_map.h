@@ -57,8 +57,7 @@ class OrderedMap {
   // An Error where the key is there already.
   TValue& Add(const TKey& key, TValue value = {}) {
     if (Find(key))
-      throw Error(ErrorKind::DuplicateKey,
-                        "An item with the same key has already been added");
+      throw Error(ErrorKind::DuplicateKey, "An item with the same key has already been added");
     return pairs.emplace_back(key, std::move(value)).second;
   }
   // As std::map has it.

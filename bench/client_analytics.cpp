@@ -2,11 +2,11 @@
 #include <benchmark/benchmark.h>
 
 #include "client/core/analytics/analytics_manager.h"
-#include "client/match/match_analytics_events.h"
 #include "client/core/services/test_services.h"
-#include "client/match/game_stats.h"
-#include "client/match/versus_data.h"
 #include "client/match/game_start_data.h"
+#include "client/match/game_stats.h"
+#include "client/match/match_analytics_events.h"
+#include "client/match/versus_data.h"
 #include "client/online/game_data/test_game_data.h"
 #include "engine/time/engine.h"
 

@@ -4,9 +4,9 @@
 #include "base/log.h"
 #include "bench/allocations.h"
 #include "client/core/events/event_bus.h"
-#include "client/startup/main.h"
 #include "client/core/services/service_locator.h"
 #include "client/presentation/theme/load_theme.h"
+#include "client/startup/main.h"
 #include "engine/data/resources.h"
 #include "engine/scene/scenes.h"
 

@@ -27,7 +27,8 @@ std::string SignInAnswer() {
   road.RewardTrack.emplace();
   for (int i = 0; i < 60; ++i) {
     MilestoneModel milestone;
-    milestone.Claimable.emplace(Claimable{"milestone", "Road", {std::make_shared<CoinsReward>(100)}});
+    milestone.Claimable.emplace(
+        Claimable{"milestone", "Road", {std::make_shared<CoinsReward>(100)}});
     road.RewardTrack->Milestones.push_back(milestone);
   }
   login.Modules.emplace()[ModuleType::TrophyRoad] = {

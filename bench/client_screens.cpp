@@ -20,9 +20,9 @@
 namespace client {
 namespace {
 
-constexpr ScreenType Plain[] = {ScreenType::Settings, ScreenType::Dialog,
+constexpr ScreenType Plain[] = {ScreenType::Settings,        ScreenType::Dialog,
                                 ScreenType::OutOfFocusCover, ScreenType::Error,
-                                ScreenType::Spinner, ScreenType::DeleteAccountDialog,
+                                ScreenType::Spinner,         ScreenType::DeleteAccountDialog,
                                 ScreenType::Rewards};
 
 struct Screens {

@@ -1,8 +1,8 @@
 // Loading a match's data, and making entities from it.
 #include <benchmark/benchmark.h>
 
-#include "lockstep/data/entity_template.h"
 #include "base/test_folder.h"
+#include "lockstep/data/entity_template.h"
 #include "lockstep/physics/test_world.h"
 
 namespace lockstep {

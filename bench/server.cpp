@@ -37,7 +37,8 @@ void AmongMany(benchmark::State& state, const char* path, int32_t trophies) {
     Database::Transaction all(database);
     for (int i = 0; i < 100'000; ++i)
       for (const int32_t season : {Database::AllTime, 100})
-        database.PutScore(season, {"player" + std::to_string(i), "Mila", "", i * 7919 % 3000 + 1, 0});
+        database.PutScore(season,
+                          {"player" + std::to_string(i), "Mila", "", i * 7919 % 3000 + 1, 0});
     all.Commit();
   }
   TestServer server(false, true, folder / "accounts.db");

@@ -61,12 +61,10 @@ struct Program {
   explicit Program(const std::string& folder) {
     MakeCertificate(folder + "/certificate.pem", folder + "/key.pem", {"localhost"});
     listener = std::make_unique<Listener>(
-        Test->Server,
-        ListenerSettings{
-            .Port = 0,
-            .Certificate = folder + "/certificate.pem",
-            .Key = folder + "/key.pem",
-            .MostLines = 10'000});
+        Test->Server, ListenerSettings{.Port = 0,
+                                       .Certificate = folder + "/certificate.pem",
+                                       .Key = folder + "/key.pem",
+                                       .MostLines = 10'000});
   }
   ~Program() {
     listener->Stop();
@@ -74,8 +72,7 @@ struct Program {
     Test.reset();
   }
 
-  std::unique_ptr<TestServer> Test =
-      std::make_unique<TestServer>(false, false, ":memory:", true);
+  std::unique_ptr<TestServer> Test = std::make_unique<TestServer>(false, false, ":memory:", true);
   std::unique_ptr<Listener> listener;
   std::optional<ServerThreads> threads{Test->Server};
 };
@@ -322,8 +319,8 @@ std::string TextOf(size_t size, int longest) {
   const std::string mark = "\"Properties\":{";
   std::string members;
   for (int i = 0; text.size() + members.size() + size_t(longest) + 20 < size; ++i)
-    members += (i ? ",\"" : "\"") + std::to_string(i) + "\":\"" +
-               std::string(size_t(longest), 'x') + "\"";
+    members +=
+        (i ? ",\"" : "\"") + std::to_string(i) + "\":\"" + std::string(size_t(longest), 'x') + "\"";
   return text.insert(text.find(mark) + mark.size(), members);
 }
 
@@ -360,7 +357,8 @@ void FiveMatchesBesideAnAttack(benchmark::State& state) {
     case 4:
       state.SetLabel("a hundred matches against bots, as fast as they go");
       for (int i = 0; i < 100; ++i) {
-        auto device = std::make_unique<Device>(devices, 100 + i, std::vector{0, 1}, NewToken(program));
+        auto device =
+            std::make_unique<Device>(devices, 100 + i, std::vector{0, 1}, NewToken(program));
         asio::co_spawn(devices.Context, device->Play(), asio::detached);
         lines.push_back(std::move(device));
       }

@@ -36,8 +36,8 @@ class Game {
 
   // ---- a match
   virtual std::unique_ptr<FrameCore> CreateFrame(MatchContext& context) const = 0;
-  virtual std::vector<std::unique_ptr<SystemCore>> CreateSystems(const RuntimeConfigBase& config,
-                                                                 const SimSettings& settings) const = 0;
+  virtual std::vector<std::unique_ptr<SystemCore>> CreateSystems(
+      const RuntimeConfigBase& config, const SimSettings& settings) const = 0;
   // The game's own object of the match, which all its frames read. From set-up and assets alone: a device that comes
   // in with a snapshot must end up with the same one.
   virtual std::shared_ptr<const void> CreateMatchData(const RuntimeConfigBase& config,
@@ -45,9 +45,11 @@ class Game {
 
   // ---- what goes over the wire. Reading throws when the bytes are none of ours.
   virtual std::vector<std::byte> WriteConfig(const RuntimeConfigBase& config) const = 0;
-  virtual std::shared_ptr<const RuntimeConfigBase> ReadConfig(std::span<const std::byte> bytes) const = 0;
+  virtual std::shared_ptr<const RuntimeConfigBase> ReadConfig(
+      std::span<const std::byte> bytes) const = 0;
   virtual std::vector<std::byte> WritePlayer(const RuntimePlayerBase& player) const = 0;
-  virtual std::shared_ptr<const RuntimePlayerBase> ReadPlayer(std::span<const std::byte> bytes) const = 0;
+  virtual std::shared_ptr<const RuntimePlayerBase> ReadPlayer(
+      std::span<const std::byte> bytes) const = 0;
 
   // ---- input, in the game's own byte form of no fixed length; no bytes are an empty input
   virtual void SetInput(FrameCore& f, int seat, std::span<const std::byte> input) const = 0;
@@ -56,7 +58,8 @@ class Game {
   virtual bool InputCarriesCommand(std::span<const std::byte> input) const = 0;
 
   // Whether the match takes no such command from that seat. Asked on all devices alike, the sender's included.
-  virtual bool RefusesCommand([[maybe_unused]] const MatchContext& context, [[maybe_unused]] int senderSeat,
+  virtual bool RefusesCommand([[maybe_unused]] const MatchContext& context,
+                              [[maybe_unused]] int senderSeat,
                               [[maybe_unused]] const SimulationCommand& command) const {
     return false;
   }

@@ -50,8 +50,8 @@ ENUM_NAMES(RoomRequestKind, Join, Rejoin, Leave, SetRoom, SetMember)
 
 struct RoomRequest {
   RoomRequestKind Kind = RoomRequestKind::Leave;
-  std::string UserId;      // this client's, in the room; made by itself
-  std::string AppVersion;  // only equal ones meet
+  std::string UserId;         // this client's, in the room; made by itself
+  std::string AppVersion;     // only equal ones meet
   uint64_t MatchVersion = 0;  // of the client's rules and data; has to be the server's
   std::string Filter;  // "C0 BETWEEN 900 AND 1100 AND C2 = 0;", the first that finds a room counts
   std::optional<RoomOptions> Options;

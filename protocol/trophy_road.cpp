@@ -105,8 +105,8 @@ std::optional<MilestoneModel> TrophyRoadStateProtocol::GetMilestone(int32_t inde
 
 int32_t TrophyRoadStateProtocol::GetMilestoneIndex(int32_t trophies) const {
   const auto countReached = [](const auto& thresholds, int32_t value, auto... project) {
-    return static_cast<int32_t>(
-        std::ranges::upper_bound(thresholds, value, {}, project...) - thresholds.begin());
+    return static_cast<int32_t>(std::ranges::upper_bound(thresholds, value, {}, project...) -
+                                thresholds.begin());
   };
   if (TrackSize() > 0 && (trophies <= TrackMaxTrophies() || !hasPattern()))
     return countReached(RewardTrack->Milestones, trophies, &MilestoneModel::Threshold) - 1;

@@ -105,9 +105,7 @@ class TrophyRoadStateProtocol : public RoadContainer {
   // Without one the road ends with its track.
   bool hasPattern() const { return rewardPatternTotalTrophies > 0 && TrackSize() > 0; }
   // The milestone of the track behind which the pattern is counted.
-  int32_t cycleIndex() const {
-    return std::clamp(RewardTrack->CycleIndex, 0, TrackSize() - 1);
-  }
+  int32_t cycleIndex() const { return std::clamp(RewardTrack->CycleIndex, 0, TrackSize() - 1); }
 
   int32_t rewardPatternTotalTrophies = 0;  // of one round
   int32_t patternSize = 0;

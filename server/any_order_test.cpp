@@ -92,7 +92,8 @@ class AnyOrder {
     TestPlayer& player = window.Player;
     switch (below(16)) {
       case 0:
-        if (below(2)) server->Server.Disconnect(player.Connection);  // or the old line isn't missed yet
+        if (below(2))
+          server->Server.Disconnect(player.Connection);  // or the old line isn't missed yet
         connect(window);
         break;
       case 1:
@@ -154,9 +155,9 @@ class AnyOrder {
       TestPlayer& player = windows[i].Player;
       int coins = 100, trophies = 0, matches = 0;
       for (const std::string& room : rooms) {
-        const Answer answer = player.Post(
-            "user/report-game-end",
-            ProtocolDeserializer::Serialize(ReportGameStartParams{.game_id = room}));
+        const Answer answer =
+            player.Post("user/report-game-end",
+                        ProtocolDeserializer::Serialize(ReportGameStartParams{.game_id = room}));
         if (answer.Reason == "This match is unknown") continue;
         ASSERT_EQ(answer.Code, 200) << answer.Reason;
         const auto result = TestPlayer::Read<GameOverResponseData>(answer);
@@ -204,9 +205,9 @@ class AnyOrder {
       const bool isAlone = members[window.In] == 1;
       const std::string bot = isAlone ? window.Player.Road().Matchmaking->BotKey : "";
       const std::vector<int> seats = isAlone ? std::vector{0, 1} : std::vector{0};
-      speaker = window.Speakers
-                    .emplace(window.In, Speaker(*server, window.Player, window.In, seats, bot))
-                    .first;
+      speaker =
+          window.Speakers.emplace(window.In, Speaker(*server, window.Player, window.In, seats, bot))
+              .first;
     }
     ask(window.Player, "POST", "user/report-game-start",
         ProtocolDeserializer::Serialize(Models::GameStartData{.GameID = window.In}));

@@ -21,20 +21,19 @@ Server::Server(ServerSettings settingsIn)
       content(settings.Content, *settings.MatchAssets),
       database(settings.Database),
       accounts(database),
-      backend(
-          {content, accounts, settings.Clock, settings.Chance, settings.IsInsideGame,
-           settings.IsDevelopment, settings.IsAmongStrangers},
-          database,
-          [this](const Backend::RoomsQuestion& question) {
-            roomsBox.Post([=, this] {
-              if (question.Room.empty()) {
-                rooms.GiveUpAbsent(question.User);
-              } else {
-                rooms.Settle(question.Room);
-              }
-              accountsBox.Post([=, this] { backend.TakeAnswer(question.Number); });
-            });
-          }),
+      backend({content, accounts, settings.Clock, settings.Chance, settings.IsInsideGame,
+               settings.IsDevelopment, settings.IsAmongStrangers},
+              database,
+              [this](const Backend::RoomsQuestion& question) {
+                roomsBox.Post([=, this] {
+                  if (question.Room.empty()) {
+                    rooms.GiveUpAbsent(question.User);
+                  } else {
+                    rooms.Settle(question.Room);
+                  }
+                  accountsBox.Post([=, this] { backend.TakeAnswer(question.Number); });
+                });
+              }),
       rooms(settings.MatchAssets, settings.Chance, questions(), settings.IsAmongStrangers) {}
 
 // What the rooms ask and tell goes into the accounts' box, in its order.

@@ -42,7 +42,8 @@ class Damage {
     std::vector<Value> found;
     std::vector<size_t> open;
     const auto add = [&](size_t begin, size_t end) {
-      found.push_back({begin, std::min(end, json.size()), !open.empty() && json[open.back()] == '['});
+      found.push_back(
+          {begin, std::min(end, json.size()), !open.empty() && json[open.back()] == '['});
     };
     for (size_t i = 0; i < json.size(); ++i) {
       const size_t start = i;
@@ -68,12 +69,15 @@ class Damage {
   // Mostly into one of the same kind: others are refused early.
   void changeValue(std::string& json) {
     static const std::vector<std::string> numbers = {
-        "0",          "-1",          "1",          "7",
-        "99",         "0.5",         "-1e300",     "1e999",
-        "2147483647", "-2147483648", "4294967296", "9223372036854775807"};
-    static const std::vector<std::string> texts = {
-        R"("")", R"("None")", R"("99")", R"("<b><size=999><sprite name=coin>{0}{1}")",
-        R"("\u0000\n")", "\"\xFF\xC0\"", '"' + std::string(5000, 'W') + '"'};
+        "0",      "-1",    "1",          "7",           "99",         "0.5",
+        "-1e300", "1e999", "2147483647", "-2147483648", "4294967296", "9223372036854775807"};
+    static const std::vector<std::string> texts = {R"("")",
+                                                   R"("None")",
+                                                   R"("99")",
+                                                   R"("<b><size=999><sprite name=coin>{0}{1}")",
+                                                   R"("\u0000\n")",
+                                                   "\"\xFF\xC0\"",
+                                                   '"' + std::string(5000, 'W') + '"'};
     static const std::vector<std::string> others = {"null", "true", "[]", "{}", "[null]", "[{}]"};
     const std::vector<Value> values = valuesOf(json);
     if (values.empty()) return;

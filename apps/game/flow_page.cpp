@@ -3,12 +3,12 @@
 #include "client/core/services/service_locator.h"
 #include "client/flow/popups/booster_info_popup.h"
 #include "client/flow/popups/dev_menu_screen.h"
-#include "client/presentation/popups/error_screen.h"
 #include "client/flow/popups/forced_confirmation_popup.h"
 #include "client/flow/popups/player_profile_editor_screen.h"
-#include "client/presentation/popups/state_error_screen.h"
 #include "client/flow/stars/star_upgrade_pop_up.h"
 #include "client/presentation/i_screen_manager.h"
+#include "client/presentation/popups/error_screen.h"
+#include "client/presentation/popups/state_error_screen.h"
 
 namespace game {
 
@@ -16,9 +16,7 @@ using namespace client;
 
 REGISTER_TYPE(FlowPage)
 
-void FlowPage::OnStarted() {
-  ServiceLocator::ScreenManagerService().ShowScreen(Opens, record());
-}
+void FlowPage::OnStarted() { ServiceLocator::ScreenManagerService().ShowScreen(Opens, record()); }
 
 void FlowPage::OnDestroyed() {
   if (ServiceLocator::ServicesController)

@@ -1,9 +1,9 @@
 #include "apps/game/gallery_services.h"
 
 #include "client/core/analytics/analytics_manager.h"
+#include "client/core/services/service_locator.h"
 #include "client/startup/glimmora_services_builder.h"
 #include "client/startup/main.h"
-#include "client/core/services/service_locator.h"
 #include "engine/scene/type.h"
 
 namespace game {

@@ -2,8 +2,8 @@
 // them.
 #pragma once
 
-#include "client/startup/glimmora_services_config.h"
 #include "client/core/services/services_container.h"
+#include "client/startup/glimmora_services_config.h"
 
 namespace game {
 

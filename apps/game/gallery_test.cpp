@@ -9,6 +9,7 @@
 #include "apps/game/gallery.h"
 #include "apps/game/page_check.h"
 #include "base/log.h"
+#include "base/test_folder.h"
 #include "engine/data/resources.h"
 #include "engine/data/template.h"
 #include "engine/device/program.h"
@@ -16,7 +17,6 @@
 #include "engine/device/window.h"
 #include "engine/draw/texture.h"
 #include "engine/scene/instantiate.h"
-#include "base/test_folder.h"
 #include "engine/ui/canvas.h"
 
 namespace game {

@@ -8,9 +8,8 @@ namespace game {
 using namespace engine;
 
 server::Request ForServer(HttpRequest request) {
-  server::Request asked{.Method = std::move(request.Method),
-                        .Body = std::move(request.Body),
-                        .Base = InsideAddress};
+  server::Request asked{
+      .Method = std::move(request.Method), .Body = std::move(request.Body), .Base = InsideAddress};
   const std::string start = std::string(InsideAddress) + "/";
   if (request.Address.starts_with(start)) asked.Path = request.Address.substr(start.size());
   for (const auto& [name, value] : request.Headers) {

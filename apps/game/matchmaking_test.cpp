@@ -4,14 +4,12 @@
 #include "apps/game/changed_assets_test.h"
 #include "apps/game/inside_lines.h"
 #include "apps/game/inside_server.h"
+#include "base/test_folder.h"
 #include "client/core/analytics/analytics_manager.h"
-#include "client/startup/glimmora_services_builder.h"
-#include "client/startup/glimmora_services_config.h"
 #include "client/core/events/event_bus.h"
-#include "client/startup/main.h"
 #include "client/core/services/service_locator.h"
-#include "client/match/versus_data.h"
 #include "client/match/match_frames.h"
+#include "client/match/versus_data.h"
 #include "client/online/backend/comm.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
 #include "client/online/host/i_game_host_service.h"
@@ -19,10 +17,12 @@
 #include "client/online/matchmaking/relay_matchmaking.h"
 #include "client/online/rooms/relay_client.h"
 #include "client/presentation/theme/load_theme.h"
+#include "client/startup/glimmora_services_builder.h"
+#include "client/startup/glimmora_services_config.h"
+#include "client/startup/main.h"
 #include "engine/data/preferences.h"
 #include "engine/data/resources.h"
 #include "engine/device/device.h"
-#include "base/test_folder.h"
 #include "engine/time/engine.h"
 #include "lockstep/session/match_runner.h"
 #include "server/server_test_support.h"
@@ -111,12 +111,13 @@ struct Opponent : server::TestPlayer {
     server.Server.Disconnect(Connection);
   }
 
-  PropertyTable Properties{{"Name", "Mila"},
-                           {"BoosterType", BoosterType::Piercer},
-                           {"LeagueBracketId", LeagueID::Starter},
-                           {"Progress", 0},
-                           {"MMR", 1000.0f},
-                           {"MapId", ToString(server::TestMatchAssets()->FindByName("battle")->Id)}};
+  PropertyTable Properties{
+      {"Name", "Mila"},
+      {"BoosterType", BoosterType::Piercer},
+      {"LeagueBracketId", LeagueID::Starter},
+      {"Progress", 0},
+      {"MMR", 1000.0f},
+      {"MapId", ToString(server::TestMatchAssets()->FindByName("battle")->Id)}};
 
   // The room of whoever searches.
   bool Enter() {
@@ -185,8 +186,9 @@ TEST_F(Matchmaking, AWiderSearchGoesOnInAnotherRoom) {
   Rooms().FindMatch(searcher, false);
   StepUntil([&] { return RelayClient::Client->InRoom(); });
   const std::string first = RelayClient::Client->CurrentRoom()->Name;
-  StepUntil([&] { return RelayClient::Client->InRoom() &&
-                         RelayClient::Client->CurrentRoom()->Name != first; });
+  StepUntil([&] {
+    return RelayClient::Client->InRoom() && RelayClient::Client->CurrentRoom()->Name != first;
+  });
   lines.reset();  // and after a broken connection too
   lines = std::make_unique<game::InsideLines>(server.Server);
   Opponent other(server);
@@ -200,9 +202,8 @@ TEST_F(Matchmaking, AWiderSearchGoesOnInAnotherRoom) {
 TEST_F(Matchmaking, WithoutItsOpponentASearchComesBackToTheMenu) {
   const std::string failed = RelayMatchmaking::FailedText;
   std::vector<std::string> ended;
-  ServiceLocator::GameHostService().GameEnded().Add(&searcher, [&](std::string error) {
-    ended.push_back(error);
-  });
+  ServiceLocator::GameHostService().GameEnded().Add(
+      &searcher, [&](std::string error) { ended.push_back(error); });
   struct Case {
     const char* What;
     std::function<void(Opponent&)> Before, After;
@@ -324,9 +325,8 @@ TEST_F(Matchmaking, ABrokenConnectionEndsInTheSameMatch) {
 TEST_F(Matchmaking, AConnectionThatBreaksBeforeTheMatchComesBackToTheMenu) {
   const std::string failed = RelayMatchmaking::FailedText;
   std::vector<std::string> ended;
-  ServiceLocator::GameHostService().GameEnded().Add(&searcher, [&](std::string error) {
-    ended.push_back(error);
-  });
+  ServiceLocator::GameHostService().GameEnded().Add(
+      &searcher, [&](std::string error) { ended.push_back(error); });
   for (const bool isHandedOver : {false, true}) {
     searcher.Heard.clear();
     Rooms().FindMatch(searcher, true);

@@ -3,16 +3,16 @@
 
 #include "apps/game/inside_lines.h"
 #include "apps/game/inside_server.h"
+#include "base/test_folder.h"
 #include "client/core/events/event_bus.h"
-#include "client/startup/i_app_services.h"
 #include "client/core/services/test_services.h"
 #include "client/core/storage/local_storage.h"
 #include "client/meta/modules/modules_service.h"
 #include "client/online/backend/comm.h"
 #include "client/online/game_data/backend_api_dynamic_game_data_provider.h"
+#include "client/startup/i_app_services.h"
 #include "engine/data/preferences.h"
 #include "engine/data/resources.h"
-#include "base/test_folder.h"
 #include "engine/time/engine.h"
 #include "server/server_test_support.h"
 
@@ -178,9 +178,10 @@ TEST_F(Online, EveryCallEndsAlsoWithoutAServer) {
         [&] { data->AddTrophies(1, onResult, onFailure); },
         [&] { data->SetUserAsDev(true, onResult, onFailure); },
         [&] { data->DeleteAccount(onResult, onFailure); },
-        [&] { data->UpdatePlayerProfile({{"DisplayName", "Mila"}}, [&](bool isGood) {
-                ++(isGood ? results : failures);
-              }); }};
+        [&] {
+          data->UpdatePlayerProfile({{"DisplayName", "Mila"}},
+                                    [&](bool isGood) { ++(isGood ? results : failures); });
+        }};
     int count = 0;
     for (const auto& call : calls) {
       call();
@@ -198,9 +199,8 @@ TEST_F(Online, AnswersChangeWhatTheyCarryAndSaySo) {
   std::vector<std::string> heard;
   EventBus::UserDataUpdated.Add(app, [&](auto) { heard.push_back("user"); });
   EventBus::UserDataEvents::CoinsUpdated.Add(app, [&](int) { heard.push_back("coins"); });
-  EventBus::UserDataEvents::BoosterDataUpdated.Add(app, [&](const BoosterInventoryState& bought) {
-    heard.push_back(bought.Type);
-  });
+  EventBus::UserDataEvents::BoosterDataUpdated.Add(
+      app, [&](const BoosterInventoryState& bought) { heard.push_back(bought.Type); });
   const auto changeBy = [&](auto call) {
     heard.clear();
     bool isDone = false;
@@ -210,10 +210,9 @@ TEST_F(Online, AnswersChangeWhatTheyCarryAndSaySo) {
   };
   const int32_t coins = data->UserData()->coins;
   using Heard = std::vector<std::string>;
-  EXPECT_EQ(changeBy([&](auto done) {
-              data->PurchaseBoosterWithCoins(BoosterType::Exploder, done, {});
-            }),
-            (Heard{"Exploder", "coins"}));
+  EXPECT_EQ(
+      changeBy([&](auto done) { data->PurchaseBoosterWithCoins(BoosterType::Exploder, done, {}); }),
+      (Heard{"Exploder", "coins"}));
   EXPECT_LT(data->UserData()->coins, coins);
   EXPECT_EQ(changeBy([&](auto done) { data->CollectCoins(done, {}); }), Heard{});
   EXPECT_EQ(changeBy([&](auto done) { data->CollectAdRewards(done, {}); }), Heard{"coins"});

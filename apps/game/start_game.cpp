@@ -2,9 +2,9 @@
 
 #include "apps/game/inside_server.h"
 #include "base/error.h"
-#include "client/startup/main.h"
 #include "client/online/backend/comm.h"
 #include "client/presentation/theme/load_theme.h"
+#include "client/startup/main.h"
 #include "engine/scene/scenes.h"
 
 namespace game {

@@ -6,6 +6,7 @@
 
 #include "apps/game/gallery.h"
 #include "base/log.h"
+#include "base/test_folder.h"
 #include "client/core/services/service_locator.h"
 #include "client/presentation/i_screen_manager.h"
 #include "client/presentation/screens/managed_screen.h"
@@ -17,7 +18,6 @@
 #include "engine/device/window.h"
 #include "engine/draw/image.h"
 #include "engine/scene/scenes.h"
-#include "base/test_folder.h"
 #include "engine/ui/canvas_group.h"
 
 namespace game {

@@ -33,7 +33,9 @@ constexpr double Settled = 5;        // so long a menu or match has to stay
 class Person {
  public:
   Person(Pipe& itsPipe, const base::TestFolder& folder, uint64_t seed, int64_t utc)
-      : pipe(itsPipe), player([this] { step(); }), game(folder, {.Seed = seed, .HasServer = false}) {
+      : pipe(itsPipe),
+        player([this] { step(); }),
+        game(folder, {.Seed = seed, .HasServer = false}) {
     game.Utc = utc;
     game.SkipTutorial();
   }
@@ -228,8 +230,7 @@ void Play(const Case& trouble, const std::string& moment) {
     });
   };
   EXPECT_TRUE(world.WaitFor(areFine, LongestWayOn)) << world.Sights();
-  std::cout << name << ": " << world.Now() - end - Settled
-            << " s\n" << world.Sights() << std::endl;
+  std::cout << name << ": " << world.Now() - end - Settled << " s\n" << world.Sights() << std::endl;
 }
 
 TEST(Troubles, AreSoonForgotten) {

@@ -5,7 +5,6 @@
 
 #include "apps/game/inside_server.h"
 #include "apps/game/whole_way_test.h"
-#include "client/startup/i_app_services.h"
 #include "client/core/services/service_locator.h"
 #include "client/hud/launcher/launcher_rig.h"
 #include "client/hud/player_ui.h"
@@ -18,6 +17,7 @@
 #include "client/online/backend/comm.h"
 #include "client/presentation/camera/camera_rig_view.h"
 #include "client/presentation/highlight/highlight_view.h"
+#include "client/startup/i_app_services.h"
 #include "client/tutorial/idler_view.h"
 #include "client/tutorial/presenter_view.h"
 #include "engine/text/label.h"

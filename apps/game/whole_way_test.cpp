@@ -3,7 +3,6 @@
 
 #include "apps/game/inside_server.h"
 #include "client/core/events/event_bus.h"
-#include "client/startup/i_app_services.h"
 #include "client/core/services/service_locator.h"
 #include "client/flow/match/gameplay_state.h"
 #include "client/flow/popups/player_profile_editor_screen.h"
@@ -12,6 +11,7 @@
 #include "client/online/host/i_game_host_service.h"
 #include "client/presentation/buttons/back_button.h"
 #include "client/presentation/i_screen_manager.h"
+#include "client/startup/i_app_services.h"
 #include "engine/text/label.h"
 #include "engine/time/engine.h"
 #include "engine/ui/canvas_group.h"

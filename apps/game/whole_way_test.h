@@ -7,18 +7,18 @@
 #include "apps/game/changed_assets_test.h"
 #include "apps/game/start_game.h"
 #include "base/class_name.h"
+#include "base/test_folder.h"
 #include "client/core/logging/brackwenlog.h"
-#include "client/startup/main.h"
 #include "client/core/services/service_locator.h"
 #include "client/core/storage/local_storage.h"
 #include "client/flow/match/gameplay_state.h"
 #include "client/online/host/i_game_host_service.h"
+#include "client/startup/main.h"
 #include "engine/data/preferences.h"
 #include "engine/data/resources.h"
 #include "engine/device/program.h"
 #include "engine/device/script.h"
 #include "engine/scene/scenes.h"
-#include "base/test_folder.h"
 
 namespace game {
 

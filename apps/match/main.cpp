@@ -111,7 +111,8 @@ Result Play(const Assets& assets, const Options& options, int32_t seed, bool isT
 void PrintJson(const Options& options, const Result& r) {
   std::printf(
       "{\"seed\": %d, \"objective\": \"%s\", \"ticks\": %d, \"winner\": %d, \"scores\": [%d, %d], "
-      "\"checksum\": \"%016llx\", \"matchVersion\": \"%016llx\", \"ticksPerSecond\": %lld, \"rollbacks\": %d}\n",
+      "\"checksum\": \"%016llx\", \"matchVersion\": \"%016llx\", \"ticksPerSecond\": %lld, "
+      "\"rollbacks\": %d}\n",
       r.Seed, options.Objective.c_str(), r.Ticks, r.Winner, r.Scores[0], r.Scores[1],
       static_cast<unsigned long long>(r.Checksum), static_cast<unsigned long long>(r.MatchVersion),
       static_cast<long long>(r.TicksPerSecond), r.Rollbacks);

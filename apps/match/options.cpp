@@ -30,8 +30,8 @@ const char* const Help =
 
 namespace {
 
-const std::vector<std::string> Objectives = {"score", "battle", "multiplier", "laser", "solo",
-                                             "tutorial"};
+const std::vector<std::string> Objectives = {"score", "battle", "multiplier",
+                                             "laser", "solo",   "tutorial"};
 const std::vector<std::string> Bots = {"easy", "middling", "strong", "rival", "random"};
 constexpr BoosterType AllBoosters[] = {BoosterType::Exploder,        BoosterType::BubblesChanger,
                                        BoosterType::Piercer,         BoosterType::BouncingBooster,

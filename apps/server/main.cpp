@@ -57,9 +57,10 @@ void PrepareCertificate(server::program::Options& options) {
   // Few home networks tell a phone their computers' names.
   for (const std::string& name : names)
     if (name.find_first_not_of("0123456789.") == name.npos && name != "127.0.0.1")
-      std::printf("Phones play here with the package that this makes:\n"
-                  "  ./run --phone --server https://%s:%d --certificate %s\n",
-                  name.c_str(), options.Port, options.Certificate.c_str());
+      std::printf(
+          "Phones play here with the package that this makes:\n"
+          "  ./run --phone --server https://%s:%d --certificate %s\n",
+          name.c_str(), options.Port, options.Certificate.c_str());
 }
 
 // A second server with the same accounts would take the first one's matches for broken off ones, and

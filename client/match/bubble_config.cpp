@@ -19,7 +19,7 @@ static FIELDS(BubbleConfig, Type, LaunchType, Prefabs, Effects, ScoreEffectIcon,
               BoosterSplineAnimation, OverrideBubbleIntoLauncherSpline,
               OverrideTwoStepConfirmationPopup, InvertDominantColor, Catwalk)
 
-void ReadJson(base::JsonReader& reader, const base::Json& json, BubbleConfig& config) {
+    void ReadJson(base::JsonReader& reader, const base::Json& json, BubbleConfig& config) {
   reader.ReadFields(json, config);
 }
 

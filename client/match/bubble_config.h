@@ -63,7 +63,7 @@ struct BubbleConfig {
   SfxCollection Sfx;
   std::string SimpleName, Description, EditorCategory;
   bool IsBooster = false;
-  Asset<LauncherController> LauncherControllerPrefab;  // while this type is loaded
+  Asset<LauncherController> LauncherControllerPrefab;            // while this type is loaded
   Asset<client::BoosterSplineAnimation> BoosterSplineAnimation;  // for ballistic launches
   Asset<BubbleSelectionAnimationBase> OverrideBubbleIntoLauncherSpline;
   Asset<TwoStepConfirmationPopup> OverrideTwoStepConfirmationPopup;

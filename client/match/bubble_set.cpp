@@ -20,8 +20,7 @@ void ReadJson(base::JsonReader& reader, const base::Json& json, BubbleSet& set) 
 
 simulation::AssetRefBoosterUltimateConfig BoostersUltimateConfigsContainer::GetUltimateConfig(
     BoosterType booster, const std::string& level) const {
-  const std::string& name =
-      BoostersUltimates.At(booster).Ultimates.At(level).UltimateConfig;
+  const std::string& name = BoostersUltimates.At(booster).Ultimates.At(level).UltimateConfig;
   const auto* config =
       dynamic_cast<const simulation::BoosterUltimateConfig*>(MatchAssets()->FindByName(name));
   if (!config)
@@ -145,7 +144,8 @@ Asset<Sprite> BubbleSet::BadgeWithFallback(const std::string& id) {
 Asset<GameConfigAsset> BubbleSet::GetGameConfigAsset(const std::string& mapId) {
   const auto id = lockstep::ParseAssetUid(mapId);
   if (!id)
-    throw base::Error(base::ErrorKind::Argument, "Error: Failed to parse game config guid from mapId");
+    throw base::Error(base::ErrorKind::Argument,
+                      "Error: Failed to parse game config guid from mapId");
   return FindMatchView<GameConfigAsset>(*id);
 }
 

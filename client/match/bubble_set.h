@@ -71,7 +71,7 @@ class BubbleSet {
   static constexpr const char* BubbleConfigsPath = "Bubbles/BubbleConfigList";
 
   Asset<TwoStepConfirmationPopup> DefaultTwoStepConfirmationPopup;
-  std::vector<Color> Colors;  // by colour of bubbles, for scores and effects
+  std::vector<Color> Colors;              // by colour of bubbles, for scores and effects
   std::vector<LeagueProperties> Leagues;  // a league without an entry looks like the first
   EngineSerializedDictionary<IconType, IconProperties> Icons;
   SerializableDictionary<RewardType, Asset<RewardViewBase>> RewardViews;

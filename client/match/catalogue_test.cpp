@@ -14,8 +14,8 @@ namespace {
 TEST(Catalogue, HasAllThatAMatchMayShow) {
   PlayedMatch match;
   const BubbleSet& set = match.catalogue.BubbleSet();
-  const auto* types = dynamic_cast<const simulation::BubbleConfigSet*>(
-      MatchAssets()->FindByName("Bubbles"));
+  const auto* types =
+      dynamic_cast<const simulation::BubbleConfigSet*>(MatchAssets()->FindByName("Bubbles"));
   ASSERT_TRUE(types);
   for (const simulation::BubbleConfig& type : types->BubbleConfigs) {
     SCOPED_TRACE(base::NameOf(type.Type));
@@ -66,9 +66,9 @@ TEST(Catalogue, KnowsTheColorOfABubble) {
     BubbleType Type;
     uint8_t SubType;
     const char* Name;
-  } cases[] = {{BubbleType::Normal, 0, "remote"},    {BubbleType::Normal, 1, "local"},
-               {BubbleType::ExtraMove, 2, "green"},  {BubbleType::ColorChanger, 3, "yellow"},
-               {BubbleType::Normal, 4, "invalid"},   {BubbleType::Joker, 1, "joker"},
+  } cases[] = {{BubbleType::Normal, 0, "remote"},       {BubbleType::Normal, 1, "local"},
+               {BubbleType::ExtraMove, 2, "green"},     {BubbleType::ColorChanger, 3, "yellow"},
+               {BubbleType::Normal, 4, "invalid"},      {BubbleType::Joker, 1, "joker"},
                {BubbleType::GunnerJoker, 0, "invalid"}, {BubbleType::Bomb, 1, "invalid"}};
   for (const auto& one : cases)
     EXPECT_EQ(names.Get(match.F(), one.Type, one.SubType), one.Name) << base::NameOf(one.Type);

@@ -3,8 +3,7 @@
 namespace client {
 
 void GameStartDataHolder::OnRead() {
-  const simulation::MatchSetup setup =
-      simulation::SetUpMatch(*MatchAssets(), Mode, Seed, Players);
+  const simulation::MatchSetup setup = simulation::SetUpMatch(*MatchAssets(), Mode, Seed, Players);
   Data->Config = setup.Config;
   Data->Config->IsTutorial = GameConfigurationType == client::GameConfigurationType::Onboarding;
   Data->Players = {setup.Players.begin(), setup.Players.end()};

@@ -4,9 +4,9 @@
 
 #include "client/core/analytics/analytics_utils.h"
 #include "client/core/util/time_utils.h"
+#include "client/match/game_start_data.h"
 #include "client/match/game_stats.h"
 #include "client/match/versus_data.h"
-#include "client/match/game_start_data.h"
 #include "client/names.h"
 #include "lockstep/data/asset_directory.h"
 #include "lockstep/session/match_runner.h"

@@ -31,11 +31,16 @@ class BasePerBubbleColorConfig {
     if (!simulation::BubbleHelper::IsColoredBubbleType(bubbleType))
       return bubbleType == BubbleType::Joker ? Joker() : Invalid();
     switch (ServiceLocator::BubbleSetService().InvertSubtype(bubbleSubtype)) {
-      case 0: return RemotePlayer();
-      case 1: return LocalPlayer();
-      case 2: return Green();
-      case 3: return Yellow();
-      default: return Invalid();
+      case 0:
+        return RemotePlayer();
+      case 1:
+        return LocalPlayer();
+      case 2:
+        return Green();
+      case 3:
+        return Yellow();
+      default:
+        return Invalid();
     }
   }
   T GetFromBubbleOnBoard(const simulation::Frame& f, int bubbleBoardIndex) const {

@@ -3,11 +3,11 @@
 #include "client/core/storage/local_storage.h"
 #include "client/core/util/brackwen_math.h"
 #include "client/core/util/name_generator.h"
-#include "client/match/versus_data.h"
 #include "client/match/bubble_set.h"
 #include "client/match/match_views.h"
 #include "client/match/player_utils.h"
 #include "client/match/special/knick_knacks_helper_engine_side.h"
+#include "client/match/versus_data.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
 #include "client/online/host/i_bubble_set_service.h"
 #include "client/online/rooms/room_client.h"
@@ -69,8 +69,7 @@ std::vector<RuntimePlayer> PlayerUtils::GetRuntimePlayers(
     const simulation::RuntimeConfig& runtimeConfig, const GameConfig& gameConfig,
     lockstep::RuntimeAssetSet&) {
   const IDynamicGameData& data = ServiceLocator::DynamicGameData();
-  const BoosterType booster =
-      GetPlayerBooster(0, LocalStorage::LastSelectedBooster(), gameConfig);
+  const BoosterType booster = GetPlayerBooster(0, LocalStorage::LastSelectedBooster(), gameConfig);
   const int level = data.GetBoosterCurrentLevel(booster);
 
   RuntimePlayer local = PlayerWith(booster, level, gameConfig, false);
@@ -101,8 +100,10 @@ BoosterType PlayerUtils::GetPlayerBooster(int playerIndex, BoosterType desired,
   return desired;
 }
 
-simulation::PlayerBoosterConfig PlayerUtils::GeneratePlayerBoosterConfig(
-    BoosterType booster, int level, IDynamicGameData& gameData, bool isBot) {
+simulation::PlayerBoosterConfig PlayerUtils::GeneratePlayerBoosterConfig(BoosterType booster,
+                                                                         int level,
+                                                                         IDynamicGameData& gameData,
+                                                                         bool isBot) {
   const BoosterConfig* config = gameData.GetBoosterConfig(booster);
   if (!config)
     throw base::Error(base::ErrorKind::KeyNotFound,
@@ -120,8 +121,8 @@ simulation::PlayerBoosterConfig PlayerUtils::GeneratePlayerBoosterConfig(
   simulation::PlayerBoosterConfig result;
   result.BubblesToFullyCharge = config->Behaviour.BubblesToFullyCharge;
   result.AllowAutoload = config->Behaviour.AllowAutoload;
-  result.AllowUseAsLastMoveInTurn = config->Behaviour.AllowUseAsLastMoveInTurn &&
-                                    !(isBot && simulation::BotsNeverFire(booster));
+  result.AllowUseAsLastMoveInTurn =
+      config->Behaviour.AllowUseAsLastMoveInTurn && !(isBot && simulation::BotsNeverFire(booster));
   result.AutoLaunch = config->Behaviour.AutoLaunch;
   result.BoosterAIConfigGuid = bot.value_or(lockstep::AssetUid());
   result.UltimateConfig =
@@ -137,8 +138,8 @@ std::pair<simulation::AssetRefAiBotConfig, BoosterType> PlayerUtils::GetBotValue
   const auto* options =
       MatchAssets()->Find<simulation::BotBoosterOptionsConfig>(gameConfig.BotBoosterOptions.Id);
   if (!options) throw base::Error("The mode " + gameConfig.Name + " has no boosters for bots");
-  const auto choice =
-      BrackwenMath::WeightedRandom(options->Options, [](const auto& option) { return option.Weight; });
+  const auto choice = BrackwenMath::WeightedRandom(
+      options->Options, [](const auto& option) { return option.Weight; });
   return {simulation::AssetRefAiBotConfig(&bot), choice.BoosterType};
 }
 

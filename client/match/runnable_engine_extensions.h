@@ -14,9 +14,9 @@ struct RunnableEngineExtensions {
     if (runnable)
       for (const auto& step : runnable->Steps)
         if (const T* found = dynamic_cast<const T*>(step.get())) return *found;
-    throw base::Error(base::ErrorKind::KeyNotFound, "Cannot retrieve step of type " +
-                                                        base::ClassName(typeid(T)) +
-                                                        " from runnable.");
+    throw base::Error(
+        base::ErrorKind::KeyNotFound,
+        "Cannot retrieve step of type " + base::ClassName(typeid(T)) + " from runnable.");
   }
 };
 

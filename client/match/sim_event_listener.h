@@ -17,13 +17,13 @@ class SimEventListener {
 
   template <class T>
   void Subscribe(std::function<void(const T&)> handler) {
-    disposables.push_back(lockstep::SimulationEvents::Default().Subscribe<T>(
-        {}, Guarded<T>(std::move(handler))));
+    disposables.push_back(
+        lockstep::SimulationEvents::Default().Subscribe<T>({}, Guarded<T>(std::move(handler))));
   }
   template <class T>
   void SubscribeCallback(std::function<void(const T&)> handler) {
-    disposables.push_back(lockstep::SimulationCallbacks::Default().Subscribe<T>(
-        {}, Guarded<T>(std::move(handler))));
+    disposables.push_back(
+        lockstep::SimulationCallbacks::Default().Subscribe<T>({}, Guarded<T>(std::move(handler))));
   }
   // In order of subscription. The bag can be filled again.
   void ClearListeners() {

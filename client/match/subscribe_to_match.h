@@ -49,7 +49,8 @@ lockstep::EventSubscription SubscribeToMatch(
   const Ref<Tracked> owner(subscriber);
   const lockstep::Listener listener{&subscriber, [owner] { return owner && owner->IsLive(); }};
   const auto subscribe = [&](auto& messages) {
-    return messages.template Subscribe<Message>(listener, Guarded<Message>(std::move(handler), owner),
+    return messages.template Subscribe<Message>(listener,
+                                                Guarded<Message>(std::move(handler), owner),
                                                 {options.Once, std::move(options.Filter)});
   };
   if constexpr (std::derived_from<Message, lockstep::FrameEvent>)

@@ -4,13 +4,13 @@
 
 #include "client/core/events/event_bus.h"
 #include "client/core/logging/brackwenlog.h"
-#include "client/startup/app_startup_service.h"
-#include "client/startup/main.h"
 #include "client/core/outside/session_recorder.h"
 #include "client/core/services/test_services.h"
 #include "client/flow/popups/forced_confirmation_popup.h"
 #include "client/online/game_data/test_game_data.h"
 #include "client/presentation/noted_services.h"
+#include "client/startup/app_startup_service.h"
+#include "client/startup/main.h"
 
 namespace client {
 namespace {

@@ -5,18 +5,18 @@
 #include "client/core/attribution/attribution_service.h"
 #include "client/core/audio/music_service.h"
 #include "client/core/audio/sfx_service.h"
-#include "client/core/services/service_factory.h"
 #include "client/core/dev/dev_menu_service_config.h"
 #include "client/core/dev/dev_menu_service_empty.h"
 #include "client/core/dev/screen_logger_service.h"
-#include "client/core/services/app_run_type.h"
 #include "client/core/notifications/notification_service.h"
+#include "client/core/services/app_run_type.h"
+#include "client/core/services/service_factory.h"
 #include "client/core/support/support_ticket_service.h"
 #include "client/hud/launcher/two_step_confirmation_service.h"
 #include "client/meta/modules/modules_service.h"
+#include "client/online/backend/server_destination_service.h"
 #include "client/online/host/game_host_service.h"
 #include "client/online/matchmaking/matchmaking_service.h"
-#include "client/online/backend/server_destination_service.h"
 #include "client/presentation/camera_rig.h"
 #include "client/presentation/highlight_service.h"
 #include "client/presentation/indicator_service.h"
@@ -45,26 +45,26 @@ struct DynamicGameDataFactory {
   enum class ImplementationType { Backend, Fake };
   friend ENUM_NAMES(ImplementationType, Backend, Fake);
 
-      static Owned<IDynamicGameData> Create(ImplementationType implementationType,
-                                            AppRunType appRunType, IModulesService& modulesService,
-                                            Component& host);
+  static Owned<IDynamicGameData> Create(ImplementationType implementationType,
+                                        AppRunType appRunType, IModulesService& modulesService,
+                                        Component& host);
 };
 
 struct NotificationServiceFactory {
   enum class ImplementationType { Default };
   friend ENUM_NAMES(ImplementationType, Default);
 
-      static Owned<INotificationService> Create(ImplementationType type,
-                                                IDynamicGameData& dynamicGameData, Component& host);
+  static Owned<INotificationService> Create(ImplementationType type,
+                                            IDynamicGameData& dynamicGameData, Component& host);
 };
 
 struct MatchmakingServiceFactory {
   enum class ImplementationType { Relay };
   friend ENUM_NAMES(ImplementationType, Relay);
 
-      static Owned<IMatchmakingService> Create(ImplementationType implementationType,
-                                               const MatchmakingServiceConfig& config,
-                                               IDynamicGameData& dynamicGameData, Component& host);
+  static Owned<IMatchmakingService> Create(ImplementationType implementationType,
+                                           const MatchmakingServiceConfig& config,
+                                           IDynamicGameData& dynamicGameData, Component& host);
 };
 
 // Builds for players have no developers' menu, whatever the settings say.
@@ -72,7 +72,7 @@ struct DevMenuServiceFactory {
   enum class ImplementationType { Default };
   friend ENUM_NAMES(ImplementationType, Default);
 
-      static Owned<IDevMenuService> Create(ImplementationType, const DevMenuServiceConfig*) {
+  static Owned<IDevMenuService> Create(ImplementationType, const DevMenuServiceConfig*) {
     return Make<DevMenuServiceEmpty>();
   }
 };

@@ -1,9 +1,9 @@
 #include "client/startup/glimmora_services_builder.h"
 
+#include "client/online/game_data/i_dynamic_game_data.h"
+#include "client/online/host/bubble_set_service.h"
 #include "client/startup/glimmora_services_config.h"
 #include "client/startup/main.h"
-#include "client/online/host/bubble_set_service.h"
-#include "client/online/game_data/i_dynamic_game_data.h"
 
 namespace client {
 namespace {

@@ -2,10 +2,10 @@
 // Settings: what the files leave out is an Error then, not a crash.
 #pragma once
 
-#include "client/startup/factories.h"
+#include "client/match/bubble_set.h"
 #include "client/startup/app_services.h"
 #include "client/startup/app_startup_service.h"
-#include "client/match/bubble_set.h"
+#include "client/startup/factories.h"
 #include "engine/data/values.h"
 
 namespace client {

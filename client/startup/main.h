@@ -7,9 +7,9 @@
 #pragma once
 
 #include "client/core/fsm/async_state.h"
-#include "client/startup/app_config.h"
 #include "client/core/services/app_run_type.h"
 #include "client/core/services/services_container.h"
+#include "client/startup/app_config.h"
 #include "engine/scene/component.h"
 #include "engine/time/engine.h"
 

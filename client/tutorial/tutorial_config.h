@@ -30,7 +30,7 @@ struct TutorialConfig {
   // The first bubble from the tray
   GameUIConfig FirstLoadUIConfig;
   PresenterConfig FirstLoadPresenterConfig;
-  float FirstLoadWaitSeconds = 0;  // after the first move
+  float FirstLoadWaitSeconds = 0;      // after the first move
   float FirstLoadTrayWaitSeconds = 0;  // for the tray to slide in
   IdlerConfig BubbleSelectionTapIdlerConfig;
   IdlerConfig PostFirstLoadSlingSwipeIdler;
@@ -55,7 +55,7 @@ struct TutorialConfig {
   // The first hit
   float PlayerPunchFreezeWaitSeconds = 0;  // from the darkness to the freeze
   float PlayerPunchSlowTimeTimescale = 0;  // of the engine, during the freeze
-  float PlayerPunchFreezeDuration = 0;  // real seconds
+  float PlayerPunchFreezeDuration = 0;     // real seconds
   float PlayerPunchSlowMotionDuration = 0;
   float PlayerPunchPresenterWaitSeconds = 0;
   PresenterConfig PlayerPunchPresenterConfig;

@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "base/log.h"
+#include "base/test_folder.h"
 #include "engine/data/preferences.h"
 #include "engine/data/theme.h"
 #include "engine/scene/instantiate.h"
@@ -11,7 +12,6 @@
 #include "engine/scene/scenes.h"
 #include "engine/scene/type.h"
 #include "engine/scene/ui_object.h"
-#include "base/test_folder.h"
 #include "engine/time/engine.h"
 
 namespace engine {

@@ -6,9 +6,9 @@
 #include <iterator>
 #include <thread>
 
+#include "base/test_folder.h"
 #include "engine/data/preferences.h"
 #include "engine/device/open_address.h"
-#include "base/test_folder.h"
 
 namespace engine {
 namespace {

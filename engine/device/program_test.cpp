@@ -5,6 +5,7 @@
 #include <fstream>
 
 #include "base/error.h"
+#include "base/test_folder.h"
 #include "engine/data/preferences.h"
 #include "engine/data/resources.h"
 #include "engine/device/device.h"
@@ -12,7 +13,6 @@
 #include "engine/device/window.h"
 #include "engine/math/random.h"
 #include "engine/scene/scene_object.h"
-#include "base/test_folder.h"
 #include "engine/time/clock.h"
 #include "engine/time/engine.h"
 

@@ -8,11 +8,11 @@
 #include <iterator>
 
 #include "base/error.h"
+#include "base/test_folder.h"
 #include "engine/device/picture.h"
 #include "engine/device/screen.h"
 #include "engine/draw/camera.h"
 #include "engine/scene/scene_object.h"
-#include "base/test_folder.h"
 #include "engine/time/engine.h"
 #include "engine/ui/input.h"
 

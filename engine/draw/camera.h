@@ -27,8 +27,8 @@ struct CameraSettings {
   // Layers that another camera films for the same view: this one doesn't draw them, but the pointer
   // reaches what stands on them.
   engine::LayerMask PointerMask = 0;
-  int Depth = 0;                // the lowest camera draws first
-  bool ClearsColor = true;      // the first one on a target does it in any case
+  int Depth = 0;            // the lowest camera draws first
+  bool ClearsColor = true;  // the first one on a target does it in any case
   Color ClearColor = Black;
   Asset<Texture> Target;  // draws into this picture, or on the screen if there is none
 };

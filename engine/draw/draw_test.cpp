@@ -1,6 +1,7 @@
 // What reaches the screen, pixel by pixel. Without a display it is drawn all the same.
 #include <gtest/gtest.h>
 
+#include "base/test_folder.h"
 #include "engine/device/picture.h"
 #include "engine/device/window.h"
 #include "engine/draw/camera.h"
@@ -12,7 +13,6 @@
 #include "engine/draw/shape.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/scene/type.h"
-#include "base/test_folder.h"
 #include "engine/text/label.h"
 #include "engine/time/engine.h"
 #include "engine/ui/canvas.h"

@@ -5,8 +5,8 @@
 #include <filesystem>
 
 #include "base/log.h"
-#include "engine/device/picture.h"
 #include "base/test_folder.h"
+#include "engine/device/picture.h"
 #include "engine/time/engine.h"
 
 namespace engine {

@@ -20,7 +20,7 @@ class Animator : public Component {
  public:
   Asset<AnimatorGraph> Graph;
   std::string First;  // the state that it begins with; empty: the graph's first
-  float Speed = 1;  // at 0 nothing is called, and no state follows
+  float Speed = 1;    // at 0 nothing is called, and no state follows
 
   // From a part of the state's time, 0 to 1. A state that isn't there is logged.
   void Play(std::string_view state, float from = 0);

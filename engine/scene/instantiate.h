@@ -20,7 +20,7 @@ Tracked& InstantiateWith(Tracked& part, SceneObject* parent);
 
 template <class T>
 requires std::is_polymorphic_v<T>  // no Asset, which the next one takes
-T& Instantiate(T& original, SceneObject* parent = nullptr) {
+    T& Instantiate(T& original, SceneObject* parent = nullptr) {
   return dynamic_cast<T&>(InstantiateWith(*TrackedOf(&original), parent));
 }
 

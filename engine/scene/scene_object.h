@@ -148,7 +148,8 @@ class SceneObject : public Tracked {
 };
 
 // The first one in the scenes, depth first.
-SceneObject* FindObject(std::string_view name);  // active ones only: "Play", or "Play/Button" below one
+SceneObject* FindObject(
+    std::string_view name);  // active ones only: "Play", or "Play/Button" below one
 template <class T>
 T* FindInScenes(Include include = Include::Active);
 // The topmost objects of all scenes, in order.

@@ -8,12 +8,12 @@
 #include <thread>
 
 #include "base/log.h"
+#include "base/test_folder.h"
 #include "engine/data/resources.h"
 #include "engine/scene/scene_object.h"
 #include "engine/sound/low_pass.h"
 #include "engine/sound/output.h"
 #include "engine/sound/source.h"
-#include "base/test_folder.h"
 #include "engine/time/clock.h"
 
 namespace engine {

@@ -59,7 +59,7 @@ class SoundSource : public Component {
   double delayLeft = 0;
   double position = 0;
   double secondsHeard = 0;
-  float share = 1;  // of its volume, among those that play the same clip
+  float share = 1;               // of its volume, among those that play the same clip
   std::unique_ptr<Voice> voice;  // what the card has of it
 
   friend FIELDS_OF(SoundSource, Component, Clip, Group, Pitch, IsLooping, volume)

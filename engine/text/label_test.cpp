@@ -4,10 +4,10 @@
 
 #include <fstream>
 
+#include "base/test_folder.h"
 #include "engine/data/resources.h"
 #include "engine/device/screen.h"
 #include "engine/draw/camera.h"
-#include "base/test_folder.h"
 #include "engine/text/font.h"
 #include "engine/time/engine.h"
 #include "engine/ui/canvas.h"

@@ -208,7 +208,8 @@ TEST_F(TaskTest, AllWaitsForAllAndFirstForOne) {
   a.Complete();
   std::string text;
   size_t which = 9;
-  const auto read = [](Task<> every, Task<size_t> one, std::string* error, size_t* index) -> Task<> {
+  const auto read = [](Task<> every, Task<size_t> one, std::string* error,
+                       size_t* index) -> Task<> {
     *index = co_await one;
     try {
       co_await every;

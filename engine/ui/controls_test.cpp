@@ -1,7 +1,7 @@
 #include <fstream>
 
-#include "engine/scene/instantiate.h"
 #include "base/test_folder.h"
+#include "engine/scene/instantiate.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/clipboard.h"
 #include "engine/ui/drop_down.h"

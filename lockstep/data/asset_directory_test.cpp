@@ -74,9 +74,11 @@ TEST(AssetDirectory, FilesReferToEachOtherByNameOrId) {
 TEST(AssetDirectory, AFileSaysOnlyInWhatItDiffersFromAnother) {
   const base::TestFolder folder;
   folder.Write("a_spicy.json", R"({"like": "leek", "id": "0000000000000001", "Price": 3})");
-  folder.Write("leek.json", R"({"like": "soup", "id": "0000000000000002", "Vegetables": ["leek"]})");
-  folder.Write("soup.json",
-               R"({"class": "Soup", "id": "0000000000000003", "Price": 2, "Vegetables": ["a", "b"]})");
+  folder.Write("leek.json",
+               R"({"like": "soup", "id": "0000000000000002", "Vegetables": ["leek"]})");
+  folder.Write(
+      "soup.json",
+      R"({"class": "Soup", "id": "0000000000000003", "Price": 2, "Vegetables": ["a", "b"]})");
   const auto directory = AssetDirectory::Load(folder.Path(), ComponentTypes());
   const Soup* spicy = directory->Find<Soup>({1});
   ASSERT_TRUE(spicy);
@@ -85,8 +87,9 @@ TEST(AssetDirectory, AFileSaysOnlyInWhatItDiffersFromAnother) {
   EXPECT_EQ(directory->Find<Soup>({2})->Price, 2_fp);
 
   for (const char* other : {"nothing", "soup", "leek"}) {
-    folder.Write("soup.json", std::string(R"({"class": "Soup", "id": "0000000000000003", "like": ")") +
-                                  other + "\"}");
+    folder.Write(
+        "soup.json",
+        std::string(R"({"class": "Soup", "id": "0000000000000003", "like": ")") + other + "\"}");
     EXPECT_THROW(AssetDirectory::Load(folder.Path(), ComponentTypes()), base::Error) << other;
   }
 }

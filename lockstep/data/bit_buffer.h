@@ -114,9 +114,10 @@ constexpr uint64_t BitBuffer::fewestBits() {
   } else if constexpr (internal::isArray<T>) {
     return std::tuple_size_v<T> * fewestBits<typename T::value_type>();
   } else {
-    return DescribeFields(base::Of<T>{}, []<class... Class, class... Member>(base::Field<Class, Member>...) {
-      return (uint64_t{0} + ... + fewestBits<Member>());
-    });
+    return DescribeFields(base::Of<T>{},
+                          []<class... Class, class... Member>(base::Field<Class, Member>...) {
+                            return (uint64_t{0} + ... + fewestBits<Member>());
+                          });
   }
 }
 

@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "base/log.h"
-#include "lockstep/data/sim_map.h"
 #include "base/test_folder.h"
+#include "lockstep/data/sim_map.h"
 #include "lockstep/physics/test_world.h"
 
 namespace lockstep {

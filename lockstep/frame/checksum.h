@@ -30,8 +30,7 @@ class Checksum {
   }
 
   template <class T>
-    requires(!std::same_as<T, uint64_t>)
-  void Mix(const T& value) {
+  requires(!std::same_as<T, uint64_t>) void Mix(const T& value) {
     if constexpr (std::is_integral_v<T> || std::is_enum_v<T>) {
       Mix(static_cast<uint64_t>(value));
     } else {
@@ -39,11 +38,15 @@ class Checksum {
     }
   }
   void Mix(FrameBool value) { Mix(static_cast<uint64_t>(value.Value)); }
-  void Mix(EntityHandle e) { Mix(static_cast<uint64_t>(e.Index) << 32 | static_cast<uint32_t>(e.Version)); }
+  void Mix(EntityHandle e) {
+    Mix(static_cast<uint64_t>(e.Index) << 32 | static_cast<uint32_t>(e.Version));
+  }
   void Mix(PlayerHandle player) { Mix(static_cast<uint64_t>(player.Raw)); }
   void Mix(AssetUid uid) { Mix(uid.Value); }
   template <class Asset, uint32_t Seed>
-  void Mix(const AssetRef<Asset, Seed>& reference) { Mix(reference.Id.Value); }
+  void Mix(const AssetRef<Asset, Seed>& reference) {
+    Mix(reference.Id.Value);
+  }
   template <class T>
   void Mix(FrameListHandle<T> handle) {
     Mix(static_cast<uint64_t>(handle.IsAllocated()));

@@ -9,11 +9,13 @@ void internal::ThrowNotRegistered(const char* typeName) {
 
 void ComponentTypes::SetId(ComponentId& id) {
   if (types.size() > MaxComponentTypes)
-    throw base::Error("a game has at most " + std::to_string(MaxComponentTypes) + " component types");
+    throw base::Error("a game has at most " + std::to_string(MaxComponentTypes) +
+                      " component types");
   const auto next = static_cast<ComponentId>(types.size() - 1);
   if (id != internal::NotAComponent && id != next)
-    throw base::Error(base::ErrorKind::DuplicateKey,
-                      "the component " + std::string(types.back().State.Name) + " has another id already");
+    throw base::Error(
+        base::ErrorKind::DuplicateKey,
+        "the component " + std::string(types.back().State.Name) + " has another id already");
   id = next;
 }
 

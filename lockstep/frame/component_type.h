@@ -82,13 +82,15 @@ class ComponentTypes {
  public:
   template <class T>
   void Add(enum ComponentType::Kind kind = ComponentType::Normal) {
-    static_assert(std::is_trivially_copyable_v<T> && alignof(T) <= 8, "components are plain values");
+    static_assert(std::is_trivially_copyable_v<T> && alignof(T) <= 8,
+                  "components are plain values");
     T probe{};
     types.push_back({
         .State = StateType::Of<T>(),
         .Kind = kind,
         .HasLists = internal::ClearListHandles(probe),
-        .ClearLists = [](void* component) { internal::ClearListHandles(*static_cast<T*>(component)); },
+        .ClearLists =
+            [](void* component) { internal::ClearListHandles(*static_cast<T*>(component)); },
         .RaiseRemoved = internal::RaiseRemoved<T>,
         .ReadTemplate = internal::ReadTemplate<T>,
     });

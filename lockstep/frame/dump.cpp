@@ -35,7 +35,8 @@ std::string DifferenceOf(const FrameCore& a, const FrameCore& b, int most) {
   std::string text;
   int count = 0;
   const auto tell = [&](std::string_view path, std::string_view left, std::string_view right) {
-    if (++count <= most) text.append(path).append(" ").append(left).append(" ≠ ").append(right).append("\n");
+    if (++count <= most)
+      text.append(path).append(" ").append(left).append(" ≠ ").append(right).append("\n");
   };
   for (const auto& line : first.Lines) {
     const auto other = others.find(line.Path);

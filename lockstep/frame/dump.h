@@ -55,10 +55,14 @@ class StateDump {
   void Value(FixedPoint value) { line(ToString(value)); }
   void Value(FrameBool value) { line(value ? "true" : "false"); }
   void Value(EntityHandle entity) { line(ToString(entity)); }
-  void Value(PlayerHandle player) { line(player ? "seat " + std::to_string(player.Seat()) : "none"); }
+  void Value(PlayerHandle player) {
+    line(player ? "seat " + std::to_string(player.Seat()) : "none");
+  }
   void Value(AssetUid uid) { line(ToString(uid)); }
   template <class Asset, uint32_t Seed>
-  void Value(const AssetRef<Asset, Seed>& reference) { Value(reference.Id); }
+  void Value(const AssetRef<Asset, Seed>& reference) {
+    Value(reference.Id);
+  }
   template <class T>
   void Value(FrameListHandle<T> handle) {
     if (!handle.IsAllocated()) return line("none");
@@ -67,13 +71,14 @@ class StateDump {
     items(list.begin(), list.Count());
   }
   template <class T, int N>
-  void Value(const InlineArray<T, N>& values) { items(values.begin(), N); }
+  void Value(const InlineArray<T, N>& values) {
+    items(values.begin(), N);
+  }
 
  private:
   template <class T>
   void items(const T* first, int count) {
-    for (int i = 0; i < count; ++i)
-      Inside("[" + std::to_string(i) + "]", [&] { Value(first[i]); });
+    for (int i = 0; i < count; ++i) Inside("[" + std::to_string(i) + "]", [&] { Value(first[i]); });
   }
   void line(std::string value) { Lines.push_back({path, std::move(value)}); }
 

@@ -135,8 +135,9 @@ void FrameCore::drop(ComponentId id, EntityHandle entity, void* component) {
 }
 
 void FrameCore::throwMissing(ComponentId id, EntityHandle entity) const {
-  throw base::Error(base::ErrorKind::KeyNotFound, "the entity " + ToString(entity) + " has no " +
-                                                      std::string((*context->Components)[id].State.Name));
+  throw base::Error(base::ErrorKind::KeyNotFound,
+                    "the entity " + ToString(entity) + " has no " +
+                        std::string((*context->Components)[id].State.Name));
 }
 
 void FrameCore::endTick() {
@@ -182,7 +183,8 @@ void FrameCore::MixCore(Checksum& sum) const {
   sum.Mix(core().EntityCount);
   for (const uint64_t bits : core().Systems) sum.Mix(bits);
   // Free slots count too: the next entity's handle comes from them.
-  for (int32_t free = core().FirstFreeEntity; free; free = entities()[free - 1].NextFree) sum.Mix(free);
+  for (int32_t free = core().FirstFreeEntity; free; free = entities()[free - 1].NextFree)
+    sum.Mix(free);
 }
 
 void FrameCore::DumpCore(StateDump& dump) const {

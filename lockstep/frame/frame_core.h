@@ -52,7 +52,9 @@ class FrameCore {
   // ---- the match
 
   int Number() const { return core().Number; }  // ticks since the start
-  bool IsVerified() const { return isVerified; }  // all inputs up to here are known; nothing is taken back
+  bool IsVerified() const {
+    return isVerified;
+  }  // all inputs up to here are known; nothing is taken back
   bool IsPredicted() const { return !isVerified; }
   FixedPoint DeltaTime() const { return context->DeltaTime; }  // seconds a tick
   int UpdateFPS() const { return context->UpdateFPS; }
@@ -63,13 +65,17 @@ class FrameCore {
   MatchContext& Context() const { return *context; }
 
   template <class Asset>
-  const Asset* FindAsset(AssetUid id) const { return context->Assets->Find<Asset>(id); }
+  const Asset* FindAsset(AssetUid id) const {
+    return context->Assets->Find<Asset>(id);
+  }
   template <class Asset, uint32_t Seed>
-  const Asset* FindAsset(const AssetRef<Asset, Seed>& reference) const { return FindAsset<Asset>(reference.Id); }
+  const Asset* FindAsset(const AssetRef<Asset, Seed>& reference) const {
+    return FindAsset<Asset>(reference.Id);
+  }
 
   // ---- entities
 
-  EntityHandle Create();  // with components from a data file: data/entity_template.h
+  EntityHandle Create();              // with components from a data file: data/entity_template.h
   void Destroy(EntityHandle entity);  // a second time does nothing
   bool Exists(EntityHandle entity) const { return slotOf(entity) != nullptr; }
   int EntityCount() const { return core().LiveEntities; }
@@ -85,9 +91,13 @@ class FrameCore {
   template <class T>
   T& AddOrGet(EntityHandle entity);
   template <class T>
-  bool Has(EntityHandle entity) const { return find(IdOf<T>(), entity) != nullptr; }
+  bool Has(EntityHandle entity) const {
+    return find(IdOf<T>(), entity) != nullptr;
+  }
   template <class T>
-  T* TryGet(EntityHandle entity) const { return static_cast<T*>(find(IdOf<T>(), entity)); }
+  T* TryGet(EntityHandle entity) const {
+    return static_cast<T*>(find(IdOf<T>(), entity));
+  }
   template <class T>
   T& Get(EntityHandle entity) const {  // a missing one is a programming error, and throws
     T* component = TryGet<T>(entity);
@@ -96,13 +106,19 @@ class FrameCore {
     return *component;
   }
   template <class T>
-  bool Remove(EntityHandle entity) { return remove(IdOf<T>(), entity); }
+  bool Remove(EntityHandle entity) {
+    return remove(IdOf<T>(), entity);
+  }
   template <class T>
-  int Count() const { return core().Pools[IdOf<T>()].Count; }
+  int Count() const {
+    return core().Pools[IdOf<T>()].Count;
+  }
 
   // Singletons: component types of which a frame has at most one.
   template <class T>
-  T* TrySingleton() const { return TryGet<T>(First<T>()); }
+  T* TrySingleton() const {
+    return TryGet<T>(First<T>());
+  }
   template <class T>
   T& Singleton();  // made zero when there is none
 
@@ -132,7 +148,9 @@ class FrameCore {
     FrameList<T>::Free(memory, std::exchange(handle, {}));
   }
   template <class T>
-  FrameList<T> ListOf(FrameListHandle<T> handle) const { return {memory, handle}; }
+  FrameList<T> ListOf(FrameListHandle<T> handle) const {
+    return {memory, handle};
+  }
 
   // ---- signals, events, systems
 
@@ -156,19 +174,21 @@ class FrameCore {
   // ---- for the framework: running, copying, saving
 
   void CopyFrom(const FrameCore& other);
-  void StartMatch();                  // the map's entities, then OnInit of all systems
+  void StartMatch();  // the map's entities, then OnInit of all systems
   void BeginTick(uint32_t connectedPlayers = 0x3F) {  // then come inputs, commands and records
     ++core().Number;
     core().ConnectedPlayers = connectedPlayers;
   }
-  void RunTick();                     // all systems in order, then freed slots become free
+  void RunTick();  // all systems in order, then freed slots become free
   void SetVerified(bool verified) { isVerified = verified; }
   FrameMemory& Memory() const { return memory; }
-  void* GameState() const { return memory.At(core().Game); }  // the game's globals, Context().GameStateSize bytes
+  void* GameState() const {
+    return memory.At(core().Game);
+  }  // the game's globals, Context().GameStateSize bytes
   // Calls call(id, entity, component bytes) for everything there is, by entity, then by type.
   template <class Call>
   void ForEachComponent(Call&& call) const;
-  void MixCore(Checksum& sum) const;   // the framework's own part of the frame
+  void MixCore(Checksum& sum) const;  // the framework's own part of the frame
   void DumpCore(StateDump& dump) const;
 
  private:
@@ -177,14 +197,14 @@ class FrameCore {
   static constexpr int MaxSystems = 256;
 
   struct EntitySlot {
-    int32_t Version;    // of the live entity; when free, minus the last one
-    int32_t NextFree;   // index + 1
+    int32_t Version;   // of the live entity; when free, minus the last one
+    int32_t NextFree;  // index + 1
     uint64_t Components[MaxComponentTypes / 64];
   };
   struct Pool {
     int32_t Count;
     int32_t PageCount;
-    HeapOffset Pages;      // PageCount offsets of pages, each with a component's offset for 64 entities
+    HeapOffset Pages;  // PageCount offsets of pages, each with a component's offset for 64 entities
     HeapOffset FreeSlots;  // chained through their first bytes
   };
   struct Freed {  // during this tick; its bytes stay readable until the end
@@ -197,7 +217,7 @@ class FrameCore {
     int32_t EntityCount;  // slots used so far
     int32_t EntityCapacity;
     HeapOffset Entities;
-    int32_t FirstFreeEntity;  // index + 1
+    int32_t FirstFreeEntity;    // index + 1
     uint32_t ConnectedPlayers;  // a bit for each seat
     FrameRandom Random;
     HeapOffset Game;
@@ -210,12 +230,14 @@ class FrameCore {
   State& core() const { return *state; }
   EntitySlot* entities() const { return &memory.As<EntitySlot>(core().Entities); }
   EntitySlot* slotOf(EntityHandle entity) const {
-    if (static_cast<uint32_t>(entity.Index) >= static_cast<uint32_t>(core().EntityCount)) return nullptr;
+    if (static_cast<uint32_t>(entity.Index) >= static_cast<uint32_t>(core().EntityCount))
+      return nullptr;
     EntitySlot& slot = entities()[entity.Index];
     return slot.Version == entity.Version && entity.Version > 0 ? &slot : nullptr;
   }
   void* at(ComponentId id, int index) const {
-    const HeapOffset page = (&memory.As<HeapOffset>(core().Pools[id].Pages))[index / EntitiesPerPage];
+    const HeapOffset page =
+        (&memory.As<HeapOffset>(core().Pools[id].Pages))[index / EntitiesPerPage];
     return memory.At((&memory.As<HeapOffset>(page))[index % EntitiesPerPage]);
   }
   // The offsets of 64 components, or none where there has never been one.
@@ -266,7 +288,8 @@ template <class T>
 void internal::RaiseRemoved(FrameCore& f, EntityHandle entity, void* component) {
   for (const auto& receiver : f.Context().Systems->ReceiversOf<RemovedReceiver<T>>())
     if (f.IsEnabled(*receiver.System))
-      receiver.template As<RemovedReceiver<T>>().RaiseRemoved(f, entity, *static_cast<T*>(component));
+      receiver.template As<RemovedReceiver<T>>().RaiseRemoved(f, entity,
+                                                              *static_cast<T*>(component));
 }
 
 template <class T>
@@ -320,7 +343,8 @@ void FrameCore::ForEach(Call&& call) {
       const int index = word * 64 + std::countr_zero(bits);
       const EntitySlot& slot = entities()[index];  // the table may have moved
       if (!filter.Fits(slot)) continue;
-      call(EntityHandle{index, slot.Version}, *static_cast<Components*>(at(IdOf<Components>(), index))...);
+      call(EntityHandle{index, slot.Version},
+           *static_cast<Components*>(at(IdOf<Components>(), index))...);
     }
   }
 }
@@ -359,7 +383,8 @@ EntityHandle FrameCore::First() const {
 }
 
 template <class Frame, class Interface, class... Parameters, class... Arguments>
-void FrameCore::Raise(void (Interface::*operation)(Frame&, Parameters...), Arguments&&... arguments) {
+void FrameCore::Raise(void (Interface::*operation)(Frame&, Parameters...),
+                      Arguments&&... arguments) {
   for (const auto& receiver : context->Systems->ReceiversOf<Interface>())
     if (IsEnabled(*receiver.System))
       (receiver.template As<Interface>().*operation)(static_cast<Frame&>(*this), arguments...);

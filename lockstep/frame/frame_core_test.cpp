@@ -42,7 +42,9 @@ class Listener : public SignalSystem<FrameCore>,
   void Popped(FrameCore&, int32_t size) override { note("!", size); }
 
  private:
-  void note(const char* what, int32_t size) { heard += name + std::string(what) + std::to_string(size) + " "; }
+  void note(const char* what, int32_t size) {
+    heard += name + std::string(what) + std::to_string(size) + " ";
+  }
   char name;
 };
 
@@ -131,9 +133,9 @@ TEST_F(FrameTest, APassLeavesOutWhatComesInAndWhatWentMeanwhile) {
   f.ForEach<Ball, Tag>([&](EntityHandle entity, Ball& ball, Tag&) {
     seen += std::to_string(ball.Size);
     if (ball.Size == 0) {
-      f.Add<Tag>(e[2]);                                    // comes in
+      f.Add<Tag>(e[2]);                                          // comes in
       for (int i = 0; i < 300; ++i) f.Add(f.Create(), Ball{7});  // the entity table moves
-      f.Destroy(e[3]);                                     // went
+      f.Destroy(e[3]);                                           // went
     }
     EXPECT_EQ(entity, e[ball.Size]);
   });
@@ -175,7 +177,8 @@ TEST_F(FrameTest, ATickRunAgainHandsOutTheVerySame) {
   EXPECT_EQ(play(f), first);
   EXPECT_EQ(f.Memory().Image(), image);
   f.Remove<Fuse>(host);
-  EXPECT_GT(f.Memory().LiveBlocks(), saved.Memory().LiveBlocks()) << "removing a component frees no list";
+  EXPECT_GT(f.Memory().LiveBlocks(), saved.Memory().LiveBlocks())
+      << "removing a component frees no list";
 }
 
 TEST(FrameHash, FollowsNamesAndSeeds) {

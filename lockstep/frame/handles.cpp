@@ -13,7 +13,8 @@ void ReadJson(base::JsonReader&, const base::Json& json, EntityHandle& entity) {
 
 std::string ToString(AssetUid uid) {
   std::string text(16, '0');
-  for (int i = 0; i < 16; ++i) text[static_cast<size_t>(15 - i)] = "0123456789ABCDEF"[uid.Value >> (4 * i) & 15];
+  for (int i = 0; i < 16; ++i)
+    text[static_cast<size_t>(15 - i)] = "0123456789ABCDEF"[uid.Value >> (4 * i) & 15];
   return text;
 }
 

@@ -81,7 +81,7 @@ FIELDS(AssetUid, Value)
 constexpr uint32_t HashOf(AssetUid uid) {
   return static_cast<uint32_t>(uid.Value) ^ static_cast<uint32_t>(uid.Value >> 32);
 }
-std::string ToString(AssetUid uid);                           // 16 upper-case hex digits
+std::string ToString(AssetUid uid);                            // 16 upper-case hex digits
 std::optional<AssetUid> ParseAssetUid(std::string_view text);  // none when it is anything else
 // In data files: the asset's name or id.
 void ReadJson(base::JsonReader& reader, const base::Json& json, AssetUid& uid);
@@ -98,8 +98,8 @@ struct AssetRef {
   constexpr explicit AssetRef(AssetUid id) : Id(id) {}
   // From an asset object; a null one gives the empty reference.
   template <class A>
-    requires std::convertible_to<const A*, const Asset*>
-  AssetRef(const A* asset) : Id(asset ? asset->Id : AssetUid{}) {}
+  requires std::convertible_to<const A*, const Asset*> AssetRef(const A* asset)
+      : Id(asset ? asset->Id : AssetUid{}) {}
 
   constexpr bool IsNone() const { return Id.IsNone(); }
   constexpr explicit operator bool() const { return !Id.IsNone(); }

@@ -18,15 +18,17 @@
 #include "lockstep/math/fixed_vector.h"
 
 // FIELDS with the type's name and the seed of its hash.
-#define LOCKSTEP_FIELDS(T, seed, ...)                                                     \
-  constexpr uint32_t HashSeed([[maybe_unused]] ::base::Of<T> of) { return seed; }         \
+#define LOCKSTEP_FIELDS(T, seed, ...)                                                   \
+  constexpr uint32_t HashSeed([[maybe_unused]] ::base::Of<T> of) { return seed; }       \
   constexpr std::string_view TypeName([[maybe_unused]] ::base::Of<T> of) { return #T; } \
   FIELDS(T, __VA_ARGS__)
 
 namespace lockstep {
 
 template <class T>
-concept Hashable = requires { HashSeed(base::Of<T>{}); };
+concept Hashable = requires {
+  HashSeed(base::Of<T>{});
+};
 
 // Numbers hash to themselves, 16-bit signed ones to their bits twice, 64-bit ones to both halves xor-ed.
 template <std::integral T>
@@ -42,7 +44,7 @@ constexpr uint32_t HashOf(T value) {
   }
 }
 template <class T>
-  requires std::is_enum_v<T>
+requires std::is_enum_v<T>
 constexpr uint32_t HashOf(T value) {
   return static_cast<uint32_t>(static_cast<std::underlying_type_t<T>>(value));
 }
@@ -70,7 +72,8 @@ template <Hashable T>
 constexpr uint32_t HashOf(const T& value) {
   constexpr auto order = internal::FieldsByName<T>();
   return DescribeFields(base::Of<T>{}, [&](const auto&... field) {
-    [[maybe_unused]] const std::array<uint32_t, sizeof...(field)> hashes{HashOf(value.*field.Pointer)...};
+    [[maybe_unused]] const std::array<uint32_t, sizeof...(field)> hashes{
+        HashOf(value.*field.Pointer)...};
     uint32_t hash = HashSeed(base::Of<T>{});
     for (const size_t i : order) hash = hash * 31u + hashes[i];
     return hash;

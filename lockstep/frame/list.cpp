@@ -21,12 +21,14 @@ Owners& owners() {
 }  // namespace
 
 void ThrowIndexOutOfRange(int index, int count) {
-  throw base::Error::OutOfRange("index", std::to_string(index),
-                                "index " + std::to_string(index) + " of a list of " + std::to_string(count));
+  throw base::Error::OutOfRange(
+      "index", std::to_string(index),
+      "index " + std::to_string(index) + " of a list of " + std::to_string(count));
 }
 
 void ThrowNoList() {
-  throw base::Error(base::ErrorKind::InvalidOperation, "a frame list is used that was not allocated");
+  throw base::Error(base::ErrorKind::InvalidOperation,
+                    "a frame list is used that was not allocated");
 }
 
 uint16_t RegisterBlockOwner(const char* typeName) {

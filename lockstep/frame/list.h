@@ -35,7 +35,9 @@ struct FrameListHandle {
 };
 // Never the contents.
 template <class T>
-constexpr uint32_t HashOf(FrameListHandle<T> handle) { return handle.Offset; }
+constexpr uint32_t HashOf(FrameListHandle<T> handle) {
+  return handle.Offset;
+}
 
 // A list within one frame. Copies of a FrameList are the same list.
 template <class T>
@@ -43,7 +45,8 @@ class FrameList {
   static_assert(std::is_trivially_copyable_v<T> && alignof(T) <= 8);
 
  public:
-  FrameList(FrameMemory& memoryIn, FrameListHandle<T> handle) : memory(&memoryIn), at(handle.Offset) {
+  FrameList(FrameMemory& memoryIn, FrameListHandle<T> handle)
+      : memory(&memoryIn), at(handle.Offset) {
     if (!at) ThrowNoList();
   }
 
@@ -128,7 +131,7 @@ class FrameDictionary {
 
 // A map keyed by an enumeration.
 template <class Enum, class Value>
-  requires std::is_enum_v<Enum>
+requires std::is_enum_v<Enum>
 using FrameEnumMap = FrameDictionary<Enum, Value>;
 
 // An array of fixed length inside a component or the globals.
@@ -186,7 +189,8 @@ void FrameList<T>::Insert(int index, const T& valueIn) const {
   if (head().Count == head().Capacity) {
     const int capacity = head().Capacity * 2;
     const HeapOffset items = memory->Allocate(static_cast<uint32_t>(capacity) * sizeof(T), owner);
-    std::memcpy(memory->At(items), memory->At(head().Items), static_cast<size_t>(Count()) * sizeof(T));
+    std::memcpy(memory->At(items), memory->At(head().Items),
+                static_cast<size_t>(Count()) * sizeof(T));
     memory->Free(head().Items);
     head().Items = items;
     head().Capacity = capacity;

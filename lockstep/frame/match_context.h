@@ -35,11 +35,13 @@ struct MatchContext {
   const SimMap* Map = nullptr;
   const SimSettings* Settings = nullptr;
   std::unique_ptr<SystemList> Systems;
-  std::shared_ptr<const void> GameData;  // the game's own object for the match, built from set-up and assets
+  std::shared_ptr<const void>
+      GameData;  // the game's own object for the match, built from set-up and assets
 
-  PlayerRecords Players;                    // the players' set-up records, each with the tick from which it counts
-  std::vector<const SimulationCommand*> Commands;  // of the tick that runs, by seat; null where none was sent
-  EventQueue Events;                        // raised in the tick that runs
+  PlayerRecords Players;  // the players' set-up records, each with the tick from which it counts
+  std::vector<const SimulationCommand*>
+      Commands;       // of the tick that runs, by seat; null where none was sent
+  EventQueue Events;  // raised in the tick that runs
 };
 
 }  // namespace lockstep

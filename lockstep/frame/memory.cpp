@@ -12,9 +12,7 @@ namespace lockstep {
 namespace {
 
 // A block of class c holds 16 << c bytes, its header included.
-int SizeClassOf(uint32_t bytes) {
-  return bytes <= 16 ? 0 : std::bit_width(bytes - 1) - 4;
-}
+int SizeClassOf(uint32_t bytes) { return bytes <= 16 ? 0 : std::bit_width(bytes - 1) - 4; }
 
 // Elsewhere room costs nothing until it is used. In a browser it is real, and cleared, from the start.
 uint32_t Affordable(uint32_t limit) {
@@ -38,7 +36,8 @@ FrameMemory::FrameMemory(uint32_t limitIn) : limit(Affordable(limitIn)) {
 FrameMemory::~FrameMemory() { munmap(base, limit); }
 
 HeapOffset FrameMemory::Allocate(uint32_t bytes, uint16_t owner) {
-  if (bytes > limit) throw base::Error("a frame's memory ends at " + std::to_string(limit) + " bytes");
+  if (bytes > limit)
+    throw base::Error("a frame's memory ends at " + std::to_string(limit) + " bytes");
   auto& header = As<Header>(0);
   const int sizeClass = SizeClassOf(bytes + static_cast<uint32_t>(sizeof(BlockHeader)));
   const uint32_t size = 16u << sizeClass;
@@ -52,8 +51,8 @@ HeapOffset FrameMemory::Allocate(uint32_t bytes, uint16_t owner) {
     header.Used += size;
   }
   // Also a block at the end needs clearing: after a rollback old bytes lie behind the used part.
-  As<BlockHeader>(block - static_cast<uint32_t>(sizeof(BlockHeader))) = {static_cast<uint8_t>(sizeClass), 1,
-                                                                          owner, 0};
+  As<BlockHeader>(block - static_cast<uint32_t>(sizeof(BlockHeader))) = {
+      static_cast<uint8_t>(sizeClass), 1, owner, 0};
   std::memset(At(block), 0, size - sizeof(BlockHeader));
   ++header.LiveBlocks;
   return block;

@@ -26,9 +26,13 @@ class FrameMemory {
   std::byte* At(HeapOffset offset) { return base + offset; }
   const std::byte* At(HeapOffset offset) const { return base + offset; }
   template <class T>
-  T& As(HeapOffset offset) { return *reinterpret_cast<T*>(base + offset); }
+  T& As(HeapOffset offset) {
+    return *reinterpret_cast<T*>(base + offset);
+  }
   template <class T>
-  const T& As(HeapOffset offset) const { return *reinterpret_cast<const T*>(base + offset); }
+  const T& As(HeapOffset offset) const {
+    return *reinterpret_cast<const T*>(base + offset);
+  }
 
   uint32_t Used() const { return As<Header>(0).Used; }
   void CopyFrom(const FrameMemory& other);

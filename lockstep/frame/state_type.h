@@ -42,7 +42,8 @@ struct StateType {
   uint64_t Description = 0;
   void (*Mix)(Checksum&, const void* value) = nullptr;
   void (*Serialize)(StateSerializer&, void* value) = nullptr;
-  void (*Dump)(StateDump&, const void* value) = nullptr;  // adds a line for every field that isn't zero
+  void (*Dump)(StateDump&,
+               const void* value) = nullptr;  // adds a line for every field that isn't zero
 
   template <class T>
   static StateType Of() {
@@ -52,7 +53,8 @@ struct StateType {
             .Description = DescriptionOf<T>(),
             .Mix = [](Checksum& sum, const void* value) { sum.Mix(*static_cast<const T*>(value)); },
             .Serialize = [](StateSerializer& s, void* value) { s.Value(*static_cast<T*>(value)); },
-            .Dump = [](StateDump& dump, const void* value) { dump.Value(*static_cast<const T*>(value)); }};
+            .Dump = [](StateDump& dump,
+                       const void* value) { dump.Value(*static_cast<const T*>(value)); }};
   }
 };
 

@@ -10,12 +10,12 @@ namespace lockstep {
 namespace {
 
 constexpr int64_t Second = 1'000'000'000;
-constexpr int64_t HeadStart = 5 * Second;       // of a device before the time
-constexpr int32_t MostTicksAhead = 600;        // inputs for later ticks are no honest ones
-constexpr int32_t MostLogged = 10;               // refusals of one member
+constexpr int64_t HeadStart = 5 * Second;  // of a device before the time
+constexpr int32_t MostTicksAhead = 600;    // inputs for later ticks are no honest ones
+constexpr int32_t MostLogged = 10;         // refusals of one member
 // What a match may cost, and each member of it. Honest ones need a tenth.
 constexpr int32_t MostTicks = 60 * 60 * 60;
-constexpr int32_t MostReturns = 100;         // each takes a look at all ticks
+constexpr int32_t MostReturns = 100;        // each takes a look at all ticks
 constexpr size_t MostBrought = 512 * 1024;  // bytes of commands and records, which go to all others
 constexpr size_t BroughtByEach = 64;        // besides its own
 constexpr size_t ComfortableSize = 32 * 1024;  // of a message, when much has to be sent
@@ -276,7 +276,8 @@ void Relay::closeCompleteTicks() {
     return pace == Pace::AllInputs || closingTime(log.LastTick() + complete + 1) <= now + HeadStart;
   };
   while (log.LastTick() + complete < MostTicks && isTime() &&
-         std::all_of(seats.begin(), seats.begin() + playerCount, isThere)) ++complete;
+         std::all_of(seats.begin(), seats.begin() + playerCount, isThere))
+    ++complete;
   closeTicks(complete);
 }
 

@@ -23,7 +23,8 @@ class CommandTypes {
  public:
   template <class Command>
   void Add(std::string_view name) {
-    types.push_back({name, &typeid(Command), [] { return std::unique_ptr<SimulationCommand>(new Command); },
+    types.push_back({name, &typeid(Command),
+                     [] { return std::unique_ptr<SimulationCommand>(new Command); },
                      [](BitBuffer& stream, SimulationCommand& command) {
                        SerializeFields(stream, static_cast<Command&>(command));
                      }});

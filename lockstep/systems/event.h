@@ -25,7 +25,8 @@ template <int id, bool isSynced = false>
 struct EventOf : FrameEvent {
   static constexpr int Id = id;
   static constexpr bool IsSynced = isSynced;
-  static constexpr uint8_t Flags = isSynced ? 7 : 6;  // delivered to clients and server; 1 is synced
+  static constexpr uint8_t Flags =
+      isSynced ? 7 : 6;  // delivered to clients and server; 1 is synced
 };
 
 // The prime from which the hash of event kind `id` starts: 37 for 0, 41 for 1, and so on.
@@ -34,7 +35,8 @@ constexpr uint32_t EventSeed(int id) {
   for (int found = 0; found < id;) {
     prime += 2;
     bool isPrime = true;
-    for (uint32_t divisor = 3; divisor * divisor <= prime; divisor += 2) isPrime &= prime % divisor != 0;
+    for (uint32_t divisor = 3; divisor * divisor <= prime; divisor += 2)
+      isPrime &= prime % divisor != 0;
     found += isPrime;
   }
   return prime;
@@ -45,7 +47,8 @@ template <class Event>
 constexpr uint32_t HashOfEvent(const Event& event) {
   constexpr uint32_t seed = EventSeed(Event::Id);
   uint32_t hash = seed;
-  base::ForEachField(event, [&](std::string_view, const auto& field) { hash = hash * 31u + HashOf(field); });
+  base::ForEachField(
+      event, [&](std::string_view, const auto& field) { hash = hash * 31u + HashOf(field); });
   return hash;
 }
 

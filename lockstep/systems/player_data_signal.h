@@ -17,7 +17,9 @@ class PlayerDataSet : public PlayerDataReceiver {
   virtual void OnPlayerDataSet(Frame& f, PlayerHandle player) = 0;
 
  private:
-  void PlayerDataHasCome(FrameCore& f, PlayerHandle player) final { OnPlayerDataSet(static_cast<Frame&>(f), player); }
+  void PlayerDataHasCome(FrameCore& f, PlayerHandle player) final {
+    OnPlayerDataSet(static_cast<Frame&>(f), player);
+  }
 };
 
 // Tells all enabled systems, in their order.

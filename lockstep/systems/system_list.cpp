@@ -17,7 +17,8 @@ void Flatten(SystemCore& system, const SystemCore* parent, std::vector<SystemCor
 
 }  // namespace
 
-SystemList::SystemList(std::vector<std::unique_ptr<SystemCore>> rootsIn) : roots(std::move(rootsIn)) {
+SystemList::SystemList(std::vector<std::unique_ptr<SystemCore>> rootsIn)
+    : roots(std::move(rootsIn)) {
   std::erase(roots, nullptr);
   for (const auto& root : roots) Flatten(*root, nullptr, flattened);
   if (flattened.size() > 256) throw base::Error("a match has at most 256 systems");
@@ -25,8 +26,8 @@ SystemList::SystemList(std::vector<std::unique_ptr<SystemCore>> rootsIn) : roots
 
 SystemList::~SystemList() = default;
 
-const std::vector<SystemList::Receiver>& SystemList::receiversOf(
-    int interfaceId, void* (*cast)(SystemCore*)) const {
+const std::vector<SystemList::Receiver>& SystemList::receiversOf(int interfaceId,
+                                                                 void* (*cast)(SystemCore*)) const {
   const auto id = static_cast<size_t>(interfaceId);
   if (id >= receivers.size()) receivers.resize(id + 1);
   if (!receivers[id]) {

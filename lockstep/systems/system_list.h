@@ -22,7 +22,9 @@ class SystemList {
     void* Object;  // the system as the interface that was asked for
 
     template <class Interface>
-    Interface& As() const { return *static_cast<Interface*>(Object); }
+    Interface& As() const {
+      return *static_cast<Interface*>(Object);
+    }
   };
 
   // The systems that implement the interface, in flattened order. Found at the first call, then

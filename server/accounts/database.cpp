@@ -302,11 +302,12 @@ std::optional<Database::Score> Database::ScoreOf(int32_t season, const std::stri
       season, user);
   if (!query.Next()) return std::nullopt;
   Score score{query.Text(0), query.Text(1), query.Text(2), query.Int(3), 0};
-  Query better(*this,
-               "SELECT (SELECT TOTAL(players) FROM score_counts WHERE season = ?1 AND trophies > ?2) "
-               "+ (SELECT COUNT(*) FROM season_scores "
-               "WHERE season = ?1 AND trophies = ?2 AND user_id < ?3)",
-               season, score.Trophies, user);
+  Query better(
+      *this,
+      "SELECT (SELECT TOTAL(players) FROM score_counts WHERE season = ?1 AND trophies > ?2) "
+      "+ (SELECT COUNT(*) FROM season_scores "
+      "WHERE season = ?1 AND trophies = ?2 AND user_id < ?3)",
+      season, score.Trophies, user);
   better.Next();
   score.Rank = better.Int(0) + 1;
   return score;

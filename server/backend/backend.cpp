@@ -89,8 +89,8 @@ void Backend::Ask(Request request, Reply reply) {
   }
   if (!question) return reply(answer(request));
   question->Number = ++questions;
-  waiting.emplace(question->Number, Waiting{std::move(request), std::move(reply), question->User,
-                                            world.Clock()});
+  waiting.emplace(question->Number,
+                  Waiting{std::move(request), std::move(reply), question->User, world.Clock()});
   askRooms(*question);
 }
 

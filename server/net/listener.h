@@ -22,7 +22,7 @@ struct ListenerSettings {
   // PEM files. Without them it speaks plain HTTP, and hears only this machine.
   std::string Certificate, Key;
   bool AlsoBelowDev = false;  // "/dev/get-store" too
-  int MostLines = 1000;  // of one address: a single device can't use up what all others need
+  int MostLines = 1000;       // of one address: a single device can't use up what all others need
   // From where pages may ask, as "https://example.org:8000". To all others the server says no.
   std::vector<std::string> Pages = {};
 };

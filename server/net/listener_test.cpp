@@ -113,7 +113,8 @@ TEST(Listener, AFloodWaitsWithItsSender) {
   char answer[4096];
   ASSERT_GT(recv(line, answer, sizeof(answer), 0), 0);
   ASSERT_TRUE(std::string_view(answer).starts_with("HTTP/1.1 101 ")) << answer;
-  std::string message = {'\x82', '\xFE', '\xF0', 0, 0, 0, 0, 0};  // 60 KB of bytes, masked by nothing
+  std::string message = {'\x82', '\xFE', '\xF0', 0,
+                         0,      0,      0,      0};  // 60 KB of bytes, masked by nothing
   message.resize(message.size() + 0xF000);
   const timeval patience{.tv_usec = 300'000};
   setsockopt(line, SOL_SOCKET, SO_SNDTIMEO, &patience, sizeof(patience));

@@ -30,7 +30,7 @@ struct SessionSettings {
   server::Server& Server;
   bool IsSecure = false;
   bool AlsoBelowDev = false;
-  std::vector<std::string> Pages;  // see ListenerSettings
+  std::vector<std::string> Pages;    // see ListenerSettings
   std::shared_ptr<void> Place = {};  // among its address's lines, as long as it lives
 };
 

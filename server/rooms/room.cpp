@@ -142,9 +142,8 @@ void Room::Lose(int connection) {
 
 void Room::GiveUpAbsent(const std::string& user) {
   for (;;) {
-    const auto found = std::ranges::find_if(members, [&](const Member& member) {
-      return member.Info.IsAway && member.User == user;
-    });
+    const auto found = std::ranges::find_if(
+        members, [&](const Member& member) { return member.Info.IsAway && member.User == user; });
     if (found == members.end()) return;
     remove(found);
   }

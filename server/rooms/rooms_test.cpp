@@ -174,8 +174,8 @@ TEST_F(RoomsTest, NobodyFillsTheMemoryWithProperties) {
   for (const RoomRequestKind kind : {RoomRequestKind::SetRoom, RoomRequestKind::SetMember})
     for (const size_t size : {0, 1000}) {  // too many, and too long ones
       for (int i = 0; i < 200; ++i)
-        mila.Say({.Kind = kind,
-                  .Properties = {{"key " + std::to_string(i), std::string(size, 'x')}}});
+        mila.Say(
+            {.Kind = kind, .Properties = {{"key " + std::to_string(i), std::string(size, 'x')}}});
       EXPECT_EQ(mila.Events().back().Code, RoomError::Unreadable);
       mila.Say({.Kind = kind, .Properties = {{"key 1", "5"}}});  // what is there can still change
       EXPECT_EQ(mila.Events().back().Code, RoomError::None);

@@ -28,7 +28,9 @@ void Riziv::OnLaunched(Frame& f, Bubble& bubble, FixedPoint angle, LaunchType la
   InputHelper::UnloadBubble(f, BubbleClearReason::Launch);
 }
 
-bool Riziv::IsValidTarget(const Frame& f, int boardIndex) const { return !f.Board().Get(f, boardIndex); }
+bool Riziv::IsValidTarget(const Frame& f, int boardIndex) const {
+  return !f.Board().Get(f, boardIndex);
+}
 
 void Riziv::TriggerAction(Frame& f, Bubble& bubble) const {
   static constexpr FixedPoint FullTurn = FixedPoint::FromRaw(411774);

@@ -54,7 +54,7 @@ void AddPattern(GameDataCache& data, const lockstep::AssetDirectory& assets,
 }  // namespace
 
 std::shared_ptr<const GameDataCache> BuildGameDataCache(const RuntimeConfig& config,
-                                                const lockstep::AssetDirectory& assets) {
+                                                        const lockstep::AssetDirectory& assets) {
   auto data = std::make_shared<GameDataCache>();
   data->Config = &Need(assets, config.GameConfig, "mode");
   data->Data = &Need(assets, data->Config->BasicGameConfig, "common settings").Config;

@@ -52,6 +52,6 @@ struct GameDataCache {
 
 // Throws when the set-up names no usable mode.
 std::shared_ptr<const GameDataCache> BuildGameDataCache(const RuntimeConfig& config,
-                                                const lockstep::AssetDirectory& assets);
+                                                        const lockstep::AssetDirectory& assets);
 
 }  // namespace simulation

@@ -43,7 +43,8 @@ TEST_F(MatchDataTest, EachPatternIsFollowedByItsMirrorImage) {
 TEST_F(MatchDataTest, APatternWithoutAFullRowIsLeftOut) {
   match.Mode->Patterns = {Weighted(*Pattern({0, 1, 2})), Weighted(*Pattern({0}, 0)),
                           Weighted(*Pattern({0, 1, 2, 0}))};
-  EXPECT_EQ(match.Begin().GameDataCache().Patterns.at(0).size(), 2u) << "the last one and its mirror";
+  EXPECT_EQ(match.Begin().GameDataCache().Patterns.at(0).size(), 2u)
+      << "the last one and its mirror";
 }
 
 TEST_F(MatchDataTest, OneSetOfPatternsIsChosen) {
@@ -59,7 +60,8 @@ TEST_F(MatchDataTest, OneSetOfPatternsIsChosen) {
   int chosenFirst = 0;
   for (match.Config->Seed = 0; match.Config->Seed < 64; ++match.Config->Seed) {
     const auto* chosen = match.Begin().GameDataCache().Patterns.at(0)[0].Config;
-    EXPECT_EQ(match.Begin().GameDataCache().Patterns.at(0)[0].Config, chosen) << "same seed, same set";
+    EXPECT_EQ(match.Begin().GameDataCache().Patterns.at(0)[0].Config, chosen)
+        << "same seed, same set";
     chosenFirst += chosen == a.get();
   }
   EXPECT_GT(chosenFirst, 16);

@@ -4,9 +4,9 @@
 #include <fstream>
 
 #include "base/log.h"
+#include "base/test_folder.h"
 #include "client/core/analytics/analytics_manager.h"
 #include "client/core/analytics/app_analytics_events.h"
-#include "client/match/match_analytics_events.h"
 #include "client/core/analytics/player_analytics_events.h"
 #include "client/core/analytics/store_analytics_events.h"
 #include "client/core/events/event_bus.h"
@@ -14,12 +14,12 @@
 #include "client/core/outside/session_recorder.h"
 #include "client/core/services/test_services.h"
 #include "client/core/storage/local_storage.h"
-#include "client/match/game_stats.h"
-#include "client/match/versus_data.h"
 #include "client/match/game_start_data.h"
+#include "client/match/game_stats.h"
+#include "client/match/match_analytics_events.h"
+#include "client/match/versus_data.h"
 #include "client/names.h"
 #include "client/online/game_data/test_game_data.h"
-#include "base/test_folder.h"
 #include "engine/time/clock.h"
 #include "engine/time/engine.h"
 #include "protocol/game_over.h"
@@ -61,7 +61,8 @@ class AnalyticsTest : public testing::Test {
     data.User->MatchMakingRating = 12.5f;
     data.User->inventory.boosters = {{"Gunner", 2, false, 0, 0}, {"Exploder", 3, true, 0, 0}};
     data.Config = std::make_shared<Models::GameConfig>();
-    data.Config->Boosters = {{.CostCoins = 10, .Type = "Gunner"}, {.CostCoins = 100, .Type = "Exploder"}};
+    data.Config->Boosters = {{.CostCoins = 10, .Type = "Gunner"},
+                             {.CostCoins = 100, .Type = "Exploder"}};
     data.Config->DataVersion = "7";
   }
   AnalyticsParameters Logged(AnalyticsEvent analyticsEvent) {

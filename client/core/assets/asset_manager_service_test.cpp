@@ -4,8 +4,8 @@
 
 #include <fstream>
 
-#include "engine/sound/source.h"
 #include "base/test_folder.h"
+#include "engine/sound/source.h"
 #include "engine/time/engine.h"
 
 namespace client {

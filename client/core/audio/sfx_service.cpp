@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "client/core/services/service_factory.h"
 #include "client/core/logging/brackwenlog.h"
+#include "client/core/services/service_factory.h"
 #include "engine/math/random.h"
 #include "engine/scene/scene_object.h"
 #include "engine/time/clock.h"

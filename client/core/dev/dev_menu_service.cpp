@@ -2,11 +2,11 @@
 
 #include "client/core/events/event_bus.h"
 #include "client/core/services/service_locator.h"
-#include "client/presentation/popups/confirmation_popup.h"
 #include "client/flow/popups/dev_menu_screen.h"
 #include "client/names.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
 #include "client/presentation/i_screen_manager.h"
+#include "client/presentation/popups/confirmation_popup.h"
 #include "engine/ui/input.h"
 #include "protocol/user_data.h"
 

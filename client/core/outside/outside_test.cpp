@@ -3,6 +3,7 @@
 
 #include <fstream>
 
+#include "base/test_folder.h"
 #include "client/core/attribution/attribution_service.h"
 #include "client/core/events/event_bus.h"
 #include "client/core/outside/attribution_events.h"
@@ -13,7 +14,6 @@
 #include "client/online/identity/login_state.h"
 #include "engine/data/preferences.h"
 #include "engine/scene/scene_object.h"
-#include "base/test_folder.h"
 #include "engine/time/engine.h"
 #include "protocol/purchase_stats.h"
 #include "protocol/user_data.h"

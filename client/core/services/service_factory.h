@@ -23,9 +23,8 @@ struct ServiceFactory {
   enum class ImplementationType { Default };
   friend ENUM_NAMES(ImplementationType, Default);
 
-      template <class... Arguments>
-      static Owned<Interface> Create(ImplementationType implementationType,
-                                     Arguments&&... arguments) {
+  template <class... Arguments>
+  static Owned<Interface> Create(ImplementationType implementationType, Arguments&&... arguments) {
     if (implementationType != ImplementationType::Default)
       FailUnknownKind("implementationType", implementationType);
     return Make<Service>(std::forward<Arguments>(arguments)...);

@@ -1,7 +1,7 @@
 #include "client/core/storage/local_storage.h"
 
-#include "client/core/services/service_locator.h"
 #include "client/core/dev/developer_options.h"
+#include "client/core/services/service_locator.h"
 #include "client/names.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
 #include "protocol/trophy_road.h"

@@ -1,13 +1,13 @@
 // What the client asks of a running match.
 #include <gtest/gtest.h>
 
-#include "client/match/match_analytics_events.h"
 #include "client/core/behaviours/bound_bool.h"
 #include "client/core/storage/local_storage.h"
 #include "client/core/util/game_utils.h"
-#include "client/match/game_stats.h"
-#include "client/match/versus_data.h"
 #include "client/match/game_start_data.h"
+#include "client/match/game_stats.h"
+#include "client/match/match_analytics_events.h"
+#include "client/match/versus_data.h"
 #include "engine/scene/scene_object.h"
 #include "engine/time/engine.h"
 #include "lockstep/session/match_runner.h"

@@ -4,8 +4,8 @@
 
 #include "client/core/services/service_locator.h"
 #include "client/match/bubble_set.h"
-#include "client/online/host/i_bubble_set_service.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
+#include "client/online/host/i_bubble_set_service.h"
 
 namespace client {
 

@@ -115,7 +115,8 @@ TEST(NameGenerator, NoNameIsTooLong) {
   std::map<char, std::array<size_t, 2>> longest;  // adjective and noun
   const auto read = [&](const char* path, std::vector<size_t> places) {
     for (const std::string& word : Resources::Load<NameGenerator::List>(path)->list)
-      for (const size_t i : places) longest[word[0]][i] = std::max(longest[word[0]][i], word.size());
+      for (const size_t i : places)
+        longest[word[0]][i] = std::max(longest[word[0]][i], word.size());
   };
   read(NameGenerator::AdjectivesPath, {0});
   read(NameGenerator::NounsPath, {1});

@@ -10,8 +10,7 @@ Vector3 VectorExtensions::Slerp(Vector3 from, Vector3 to, float t) {
   // Straight where there is no bow: to or from the origin, and in the same or opposite directions.
   if (start == Vector3() || end == Vector3() || across == Vector3()) return Lerp(from, to, t);
   const float angle = std::acos(cosine) * t;
-  return (start * std::cos(angle) + across * std::sin(angle)) *
-         Lerp(from.Length(), to.Length(), t);
+  return (start * std::cos(angle) + across * std::sin(angle)) * Lerp(from.Length(), to.Length(), t);
 }
 
 }  // namespace client

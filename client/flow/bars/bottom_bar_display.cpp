@@ -20,8 +20,9 @@ void BottomBarDisplay::OnCreated() {
 
 void BottomBarDisplay::OnStarted() {
   for (size_t i = 0; i < Buttons.size(); ++i)
-    Buttons[i].Button->Selected.Add(
-        this, [this, index = static_cast<int>(i)](bool instant) { OnButtonSelected(index, instant); });
+    Buttons[i].Button->Selected.Add(this, [this, index = static_cast<int>(i)](bool instant) {
+      OnButtonSelected(index, instant);
+    });
   LayoutUtils::ForceRebuildLayoutAndChildrenImmediate(*Container);
   SelectButton(ScreenType::TrophyRoadMain);
 }
@@ -42,7 +43,8 @@ int BottomBarDisplay::GetButtonIndex(ScreenType screenType) const {
 
 void BottomBarDisplay::SelectButton(ScreenType screenType) {
   const int index = GetButtonIndex(screenType);
-  if (index >= 0 && index != ActiveButton) Buttons[static_cast<size_t>(index)].Button->Select(false);
+  if (index >= 0 && index != ActiveButton)
+    Buttons[static_cast<size_t>(index)].Button->Select(false);
 }
 
 void BottomBarDisplay::OnButtonSelected(int index, bool instant) {

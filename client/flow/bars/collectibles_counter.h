@@ -7,7 +7,6 @@
 
 namespace client {
 
-
 // The badge that says that there is a chest to open.
 class CollectiblesCounter : public Component {
  public:

@@ -11,12 +11,12 @@ void CollectionEffect::Init(int count, Vector3 startingPositions,
   Attractor->Target = inventoryDisplay.EffectGoal;
   Particles->Bursts = {{.Time = 0, .Count = {static_cast<float>(count)}}};
   Particles->Play();
-  Attractor->OnArrivalEffect.Add(
-      this, [display = Ref<InventoryDisplay>(inventoryDisplay), coinValue, finalValue](bool isLast) {
-        if (!display) return;
-        display->Quantity->SetValue(isLast ? finalValue : display->Quantity->Value() + coinValue);
-        display->Sequence->Play();
-      });
+  Attractor->OnArrivalEffect.Add(this, [display = Ref<InventoryDisplay>(inventoryDisplay),
+                                        coinValue, finalValue](bool isLast) {
+    if (!display) return;
+    display->Quantity->SetValue(isLast ? finalValue : display->Quantity->Value() + coinValue);
+    display->Sequence->Play();
+  });
 }
 
 }  // namespace client

@@ -8,8 +8,7 @@ REGISTER_TYPE(ParticleAttractorLinear)
 
 void ParticleAttractorLinear::Init() {
   particles = Object().Find<ParticleSystem>();
-  if (!particles->Bursts.empty())
-    particleCount = static_cast<int>(particles->Bursts[0].Count.High);
+  if (!particles->Bursts.empty()) particleCount = static_cast<int>(particles->Bursts[0].Count.High);
 }
 
 void ParticleAttractorLinear::AfterUpdate() {

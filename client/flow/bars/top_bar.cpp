@@ -82,8 +82,8 @@ void TopBar::CreateEffect(RewardType rewardType, Vector3 position, int quantity,
     CallAfter(1, count, Clock::Real);
     return;
   }
-  const auto count = static_cast<int>(std::log10(static_cast<double>(quantity)) *
-                                      CoinToParticleMultiplier);
+  const auto count =
+      static_cast<int>(std::log10(static_cast<double>(quantity)) * CoinToParticleMultiplier);
   Instantiate(*effect).Init(count, position, *Coins, CoinToParticleMultiplier, finalValue);
 }
 

@@ -10,7 +10,6 @@
 
 namespace client {
 
-
 using EffectsByTypeDictionary = SerializableDictionary<RewardType, Asset<CollectionEffect>>;
 
 class TopBar : public Component {

@@ -13,7 +13,9 @@ void TopBarContainer::OnStarted() {
   Scenes::Loaded.Add(this, &TopBarContainer::onSceneLoaded);
   onSceneLoaded(Scenes::ActiveName());
 }
-void TopBarContainer::OnDestroyed() { Scenes::Loaded.Remove(this, &TopBarContainer::onSceneLoaded); }
+void TopBarContainer::OnDestroyed() {
+  Scenes::Loaded.Remove(this, &TopBarContainer::onSceneLoaded);
+}
 
 void TopBarContainer::onSceneLoaded(const std::string& name) {
   Object().SetActive(std::find(VisibleInScenes.begin(), VisibleInScenes.end(), name) !=

@@ -11,7 +11,6 @@
 
 namespace client {
 
-
 // A booster in the carousel: its portrait in a frame that tells its tier.
 class BoosterSelectionButton : public SingleSelectionButton {
  public:

@@ -70,16 +70,16 @@ void BoostersSelection::SetBoosterButtons(const TrophyRoadStateProtocol& state) 
     const auto found = std::find(boostersOrder.begin(), boostersOrder.end(), booster);
     return found == boostersOrder.end() ? -1 : static_cast<int>(found - boostersOrder.begin());
   };
-  std::stable_sort(all.begin(), all.end(), [&](const auto& a, const auto& b) {
-    return place(a.Type) < place(b.Type);
-  });
+  std::stable_sort(all.begin(), all.end(),
+                   [&](const auto& a, const auto& b) { return place(a.Type) < place(b.Type); });
 
   if (all.size() > buttons.size()) addButtons(all.size() - buttons.size());
   for (size_t i = 0; i < buttons.size(); ++i) {
     buttons[i]->Object().SetActive(i < all.size());
     if (i < all.size())
       buttons[i]->Set(
-          all[i].Type, [this](BoosterType booster) { OnSelected(booster); }, all[i].TrophiesToUnlock);
+          all[i].Type, [this](BoosterType booster) { OnSelected(booster); },
+          all[i].TrophiesToUnlock);
   }
 }
 

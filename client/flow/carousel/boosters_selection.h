@@ -56,8 +56,8 @@ class BoostersSelection : public Component, public IPointerDragHandler {
   Ref<UiObject> contentPanel;
   Ref<ScrollView> scrollRect;
   std::vector<BoosterType> boostersOrder = {
-      BoosterType::Exploder,       BoosterType::Piercer,         BoosterType::BouncingBooster,
-      BoosterType::Engineer,       BoosterType::BubblesChanger,  BoosterType::DadorovArarezez,
+      BoosterType::Exploder, BoosterType::Piercer,        BoosterType::BouncingBooster,
+      BoosterType::Engineer, BoosterType::BubblesChanger, BoosterType::DadorovArarezez,
       BoosterType::Gunner};
 
   std::vector<Ref<BoosterSelectionButton>> buttons;

@@ -70,11 +70,12 @@ void SelectedBoosterPreview::Play(std::function<void()> onHalfway) {
                             AccelerationDuration)
         .SetTarget(this);
   };
-  tween = speedUpTo(MaxSpeed).SetEase(AccelerationEaseIn).OnComplete(
-      [this, speedUpTo, onHalfway = std::move(onHalfway)] {
-        tween = speedUpTo(CruisingSpeed).SetEase(AccelerationEaseOut);
-        onHalfway();
-      });
+  tween = speedUpTo(MaxSpeed)
+              .SetEase(AccelerationEaseIn)
+              .OnComplete([this, speedUpTo, onHalfway = std::move(onHalfway)] {
+                tween = speedUpTo(CruisingSpeed).SetEase(AccelerationEaseOut);
+                onHalfway();
+              });
 }
 
 void SelectedBoosterPreview::Update() {

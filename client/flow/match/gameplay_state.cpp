@@ -8,15 +8,15 @@
 #include "client/core/fsm/async_fsm.h"
 #include "client/core/services/service_locator.h"
 #include "client/flow/menu/legacy_menu_state.h"
-#include "client/presentation/popups/error_screen.h"
 #include "client/flow/stars/main_menu_state.h"
-#include "client/match/versus_data.h"
 #include "client/match/bubble_set.h"
 #include "client/match/game_start_data.h"
+#include "client/match/versus_data.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
 #include "client/online/host/i_bubble_set_service.h"
 #include "client/online/host/i_game_host_service.h"
 #include "client/presentation/i_screen_manager.h"
+#include "client/presentation/popups/error_screen.h"
 #include "engine/scene/scenes.h"
 #include "lockstep/session/match_runner.h"
 
@@ -47,8 +47,7 @@ Task<> GameplayState::PostTransitionIn(CancelToken token) {
     co_await sceneChange.CancelledBy(token);
   }
   EventBus::FinalizeTransition.Raise();
-  AnalyticsManager::LogEvent(
-      ScreenTransitionEndAnalyticsEvent(gameStartData->SceneTransitionType));
+  AnalyticsManager::LogEvent(ScreenTransitionEndAnalyticsEvent(gameStartData->SceneTransitionType));
 }
 
 void GameplayState::Enter() {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "client/core/analytics/analytics_manager.h"
-#include "client/match/match_analytics_events.h"
 #include "client/core/audio/i_music_service.h"
 #include "client/core/audio/i_sfx_service.h"
 #include "client/core/events/event_bus.h"
@@ -12,6 +11,7 @@
 #include "client/core/storage/local_storage.h"
 #include "client/flow/popups/booster_info_popup.h"
 #include "client/match/bubble_set.h"
+#include "client/match/match_analytics_events.h"
 #include "client/meta/store/single_item_store_screen.h"
 #include "client/names.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
@@ -43,9 +43,8 @@ void BoosterSelectionScreenController::Initialize() {
         if (std::find(names.begin(), names.end(), name) == names.end()) names.push_back(name);
   allGameModDefinitions.clear();
   if (!names.empty())
-    allGameModDefinitions = ServiceLocator::BubbleSetService()
-                                .BubbleSet()
-                                .GameModsConfig->GetGameModDefinitions(names);
+    allGameModDefinitions =
+        ServiceLocator::BubbleSetService().BubbleSet().GameModsConfig->GetGameModDefinitions(names);
 
   const bool isLocked = IsLocked();
   LockedScreen->SetActive(isLocked);
@@ -133,9 +132,7 @@ bool BoosterSelectionScreenController::FindMatch() {
 }
 
 void BoosterSelectionScreenController::SetAnimationTransition(bool transitionIn) {
-  const auto show = [](Transitionable& part, bool isShown) {
-    isShown ? part.Show() : part.Hide();
-  };
+  const auto show = [](Transitionable& part, bool isShown) { isShown ? part.Show() : part.Hide(); };
   show(*LookingForOpponentView, !transitionIn);
   for (const Ref<Transitionable>& part :
        {BoostersSelectionScreen, PlayButtonTransitionable, LeaderboardTransitionable,
@@ -202,8 +199,7 @@ void BoosterSelectionScreenController::ShowBuyBoosterPopup() {
 
 void BoosterSelectionScreenController::ShowBubbleInfo() {
   ServiceLocator::ScreenManagerService().ShowScreen(
-      ScreenType::BubbleInfoPopup,
-      BoosterInfoPopupProperties{LocalStorage::LastSelectedBooster()});
+      ScreenType::BubbleInfoPopup, BoosterInfoPopupProperties{LocalStorage::LastSelectedBooster()});
 }
 
 }  // namespace client

@@ -7,7 +7,6 @@
 #include "client/core/fsm/async_fsm.h"
 #include "client/core/services/service_locator.h"
 #include "client/flow/match/gameplay_state.h"
-#include "client/presentation/popups/confirmation_popup.h"
 #include "client/flow/popups/player_profile_editor_screen.h"
 #include "client/match/bubble_set.h"
 #include "client/match/game_start_data.h"
@@ -16,6 +15,7 @@
 #include "client/online/matchmaking/i_matchmaking_service.h"
 #include "client/online/matchmaking/relay_matchmaking.h"
 #include "client/presentation/i_screen_manager.h"
+#include "client/presentation/popups/confirmation_popup.h"
 #include "engine/scene/instantiate.h"
 #include "engine/time/clock.h"
 
@@ -80,9 +80,8 @@ void LegacyMenuState::ShowInfographic() {
 
 void LegacyMenuState::ShowProfileEditor() {
   ServiceLocator::ScreenManagerService().ShowScreen(
-      ScreenType::PlayerProfile,
-      PlayerProfileEditorScreen::Properties{.SaveButtonClosesEditor = true,
-                                            .AutoFocusOnNameEdit = true});
+      ScreenType::PlayerProfile, PlayerProfileEditorScreen::Properties{
+                                     .SaveButtonClosesEditor = true, .AutoFocusOnNameEdit = true});
 }
 
 // ---- The search
@@ -107,9 +106,9 @@ void LegacyMenuState::OnMatchFound() {
 void LegacyMenuState::OnRevealMatchInfo(std::shared_ptr<GameStartData> gameStartData) {
   const Asset<GameConfigAsset> map = gameStartData->GameConfig();
   if (!map || map->GameMods.empty()) return;
-  legacyMenuView->OnRevealMatchInfo(ServiceLocator::BubbleSetService()
-                                        .BubbleSet()
-                                        .GameModsConfig->GetGameModDefinitions(map->GameMods));
+  legacyMenuView->OnRevealMatchInfo(
+      ServiceLocator::BubbleSetService().BubbleSet().GameModsConfig->GetGameModDefinitions(
+          map->GameMods));
 }
 
 void LegacyMenuState::OnMatchReady(std::shared_ptr<GameStartData> gameStartData) {
@@ -122,12 +121,10 @@ void LegacyMenuState::OnMatchReady(std::shared_ptr<GameStartData> gameStartData)
 }
 
 void LegacyMenuState::OnMatchError(const std::string& error) {
-  const auto close = [] {
-    ServiceLocator::ScreenManagerService().HideScreen(ScreenType::Dialog);
-  };
+  const auto close = [] { ServiceLocator::ScreenManagerService().HideScreen(ScreenType::Dialog); };
   ServiceLocator::ScreenManagerService().ShowScreen(
-      ScreenType::Dialog,
-      ConfirmationPopup::DialogProperties{.Message = error, .Title = "Oh no!", .OnPositive = close});
+      ScreenType::Dialog, ConfirmationPopup::DialogProperties{
+                              .Message = error, .Title = "Oh no!", .OnPositive = close});
   legacyMenuView->OnMatchError(error);
 }
 

@@ -34,8 +34,8 @@ class ArenaSelectionScreen : public Component {
     std::string Name;
     simulation::AssetRefGameConfig Config;
     friend FIELDS(Entry, Name, Config)
-    // The configuration stands there by its name among the match's assets.
-    friend void ReadJson(base::JsonReader& reader, const base::Json& json, Entry& entry);
+        // The configuration stands there by its name among the match's assets.
+        friend void ReadJson(base::JsonReader& reader, const base::Json& json, Entry& entry);
   };
 
   void OnCreated() override;

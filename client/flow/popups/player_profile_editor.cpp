@@ -148,9 +148,9 @@ void PlayerProfileEditor::ReturnFromSpinner() {
   ButtonConfirmAnimation->Clear();
   ButtonConfirmAnimation->Play().OnComplete([this] {
     FadeTo(*ButtonLabel, 1, AnimationDuration).SetDelay(AnimationDuration);
-    FadeTo(*ButtonConfirmIcon, 0, AnimationDuration)
-        .SetDelay(AnimationDuration)
-        .OnComplete([this] { MainCanvasGroup->IsInteractable = true; });
+    FadeTo(*ButtonConfirmIcon, 0, AnimationDuration).SetDelay(AnimationDuration).OnComplete([this] {
+      MainCanvasGroup->IsInteractable = true;
+    });
   });
   CloseButton->SetActive(true);
 }
@@ -161,9 +161,9 @@ void PlayerProfileEditor::HandleAnalyticsEvent() const {
   const auto ifChanged = [](const std::string& before, const std::string& after) {
     return after == before ? "" : after;
   };
-  AnalyticsManager::LogEvent(ProfileUpdatedAnalyticsEvent(ifChanged(old.DisplayName, now.DisplayName),
-                                                          ifChanged(old.Title, now.Title),
-                                                          ifChanged(old.Avatar, now.Avatar)));
+  AnalyticsManager::LogEvent(ProfileUpdatedAnalyticsEvent(
+      ifChanged(old.DisplayName, now.DisplayName), ifChanged(old.Title, now.Title),
+      ifChanged(old.Avatar, now.Avatar)));
 }
 
 // ---- Closing

@@ -25,8 +25,8 @@ void ReviewScreen::OnCreated() {
   std::stable_sort(starButtons.begin(), starButtons.end(),
                    [](const auto& a, const auto& b) { return a->Index < b->Index; });
   for (const auto& star : starButtons)
-    star->Object().Find<DefaultButton>()->ClickAction.Add(
-        this, [this, star] { OnButtonClicked(*star); });
+    star->Object().Find<DefaultButton>()->ClickAction.Add(this,
+                                                          [this, star] { OnButtonClicked(*star); });
 }
 
 void ReviewScreen::OnButtonClicked(const ReviewScreenStarButton& pressedButton) {

@@ -33,9 +33,7 @@ UnlockScreen::Properties::SpecialActionClick UnlockScreenTester::answering(bool 
 void UnlockScreenTester::show(UnlockType kind, const std::string& id,
                               UnlockScreen::Properties::SpecialActionClick special,
                               const std::string& caption) {
-  const auto close = [] {
-    ServiceLocator::ScreenManagerService().HideScreen(ScreenType::Unlock);
-  };
+  const auto close = [] { ServiceLocator::ScreenManagerService().HideScreen(ScreenType::Unlock); };
   ServiceLocator::ScreenManagerService().ShowScreen(
       ScreenType::Unlock, UnlockScreen::Properties{kind, id, close, std::move(special), caption});
 }

@@ -5,12 +5,12 @@
 #include "client/core/services/service_locator.h"
 #include "client/core/storage/local_storage.h"
 #include "client/flow/match/gameplay_state.h"
-#include "client/presentation/popups/confirmation_popup.h"
 #include "client/match/bubble_set.h"
 #include "client/online/host/i_bubble_set_service.h"
 #include "client/online/matchmaking/i_matchmaking_service.h"
 #include "client/online/matchmaking/relay_matchmaking.h"
 #include "client/presentation/i_screen_manager.h"
+#include "client/presentation/popups/confirmation_popup.h"
 #include "engine/scene/instantiate.h"
 
 namespace client {
@@ -40,12 +40,10 @@ void LookingForOpponentState::OnMatchReady(std::shared_ptr<GameStartData> gameSt
 }
 
 void LookingForOpponentState::OnMatchError(const std::string& error) {
-  const auto close = [] {
-    ServiceLocator::ScreenManagerService().HideScreen(ScreenType::Dialog);
-  };
+  const auto close = [] { ServiceLocator::ScreenManagerService().HideScreen(ScreenType::Dialog); };
   ServiceLocator::ScreenManagerService().ShowScreen(
-      ScreenType::Dialog,
-      ConfirmationPopup::DialogProperties{.Message = error, .Title = "Oh no!", .OnPositive = close});
+      ScreenType::Dialog, ConfirmationPopup::DialogProperties{
+                              .Message = error, .Title = "Oh no!", .OnPositive = close});
   Fsm->GoBackAwaitable();
 }
 

@@ -2,7 +2,6 @@
 
 #include "client/core/analytics/analytics_manager.h"
 #include "client/core/analytics/app_analytics_events.h"
-#include "client/match/match_analytics_events.h"
 #include "client/core/assets/i_asset_manager_service.h"
 #include "client/core/audio/i_music_service.h"
 #include "client/core/dev/i_dev_menu_service.h"
@@ -14,6 +13,7 @@
 #include "client/flow/menu/legacy_menu_state.h"
 #include "client/flow/stars/looking_for_opponent_state.h"
 #include "client/flow/stars/stars_gallery_state.h"
+#include "client/match/match_analytics_events.h"
 #include "client/names.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
 #include "client/online/host/i_bubble_set_service.h"
@@ -92,8 +92,7 @@ void MainMenuState::payAndFindMatch() {
 
 void MainMenuState::findMatchAndReport(bool paidCoins) {
   const BoosterType booster = LocalStorage::LastSelectedBooster();
-  if (FindMatch())
-    AnalyticsManager::LogEvent(MatchMakingStartedAnalyticsEvent(paidCoins, booster));
+  if (FindMatch()) AnalyticsManager::LogEvent(MatchMakingStartedAnalyticsEvent(paidCoins, booster));
 }
 
 bool MainMenuState::FindMatch() {

@@ -47,7 +47,8 @@ void StarStatsState::InitView() {
   const std::string name = base::NameOf(boosterType);
   const BoosterConfig* config = data.GetBoosterConfig(boosterType);
   const BoosterInventoryState* owned = data.GetBoosterInventoryState(boosterType);
-  const BoosterInventoryState state = owned ? *owned : BoosterInventoryState{.Type = name, .Level = 1};
+  const BoosterInventoryState state =
+      owned ? *owned : BoosterInventoryState{.Type = name, .Level = 1};
   view->Set({.BoosterPreviewConfig =
                  ServiceLocator::BubbleSetService().BubbleSet().BoosterPreviewConfig(boosterType),
              .BoosterIcon = RewardUtils::GetBoosterSprite(boosterType),
@@ -128,8 +129,8 @@ void StarStatsState::UpdateViewAfterUpgrade(IDynamicGameData& data,
   const auto power = PowerOf(data, boosterType, newState.Level);
   view->SetHealth(power.Health);
   view->SetAttack(power.Attack);
-  view->SetStarProgressView(newState.Experience, ExperienceOf(data, newState.Level),
-                            newState.Level, data.CanUpgradeBooster(base::NameOf(boosterType)));
+  view->SetStarProgressView(newState.Experience, ExperienceOf(data, newState.Level), newState.Level,
+                            data.CanUpgradeBooster(base::NameOf(boosterType)));
   view->SetBoosterQuantityLabel(newState.Quantity);
 }
 

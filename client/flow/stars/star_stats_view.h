@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "client/match/booster_preview_config.h"
 #include "client/flow/stars/star_level_bar_view.h"
+#include "client/match/booster_preview_config.h"
 #include "client/presentation/buttons/default_button.h"
 #include "client/presentation/previews/render_3d_as_2d.h"
 #include "protocol/game_config.h"

@@ -55,8 +55,6 @@ void StarUpgradePopUp::Hide(Action onComplete, bool instant) {
   if (cancellationTokenSource) cancellationTokenSource->Cancel();
 }
 
-void StarUpgradePopUp::CloseScreen() {
-  ServiceLocator::ScreenManagerService().HideScreen(Type);
-}
+void StarUpgradePopUp::CloseScreen() { ServiceLocator::ScreenManagerService().HideScreen(Type); }
 
 }  // namespace client

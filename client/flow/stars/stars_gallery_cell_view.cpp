@@ -11,9 +11,9 @@ void StarsGalleryCellView::OnCreated() {
   button->ClickAction.Add(this, [this] { GalleryButtonClicked.Raise(star); });
 }
 
-void StarsGalleryCellView::Init(BoosterType booster, const Asset<Sprite>& starSprite,
-                                bool isLocked, const std::string& quantity, int experience,
-                                int maxExperience, int level, int trophiesToUnlock) {
+void StarsGalleryCellView::Init(BoosterType booster, const Asset<Sprite>& starSprite, bool isLocked,
+                                const std::string& quantity, int experience, int maxExperience,
+                                int level, int trophiesToUnlock) {
   star = booster;
   SetLockedState(isLocked);
   SetBoosterQuantity(quantity);

@@ -54,14 +54,13 @@ void AppPreloaderView::Update() {
 }
 
 Task<> AppPreloaderView::AnimateTo100(CancelToken token) {
-  if (!IsEnabled())
-    throw base::Error("Trying to animate to 100% while the view isn't started.");
+  if (!IsEnabled()) throw base::Error("Trying to animate to 100% while the view isn't started.");
   fakeProgressTween.Kill();
   activeLerpSpeed = progressTo100Lerp;
-  fakeProgressTween = Animate<float>([this] { return actualProgress; },
-                                     [this](float now) { actualProgress = now; }, 1,
-                                     progressTo100Duration)
-                          .SetTarget(this);
+  fakeProgressTween =
+      Animate<float>([this] { return actualProgress; }, [this](float now) { actualProgress = now; },
+                     1, progressTo100Duration)
+          .SetTarget(this);
   const Task<> gliding =
       AwaitableAsyncExtensions::AwaitCancellableTweenComplete(fakeProgressTween, token, true);
   co_await gliding;

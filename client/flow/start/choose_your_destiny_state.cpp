@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "client/core/assets/i_asset_manager_service.h"
-#include "client/startup/i_app_services.h"
 #include "client/core/services/service_locator.h"
 #include "client/core/storage/local_storage.h"
+#include "client/startup/i_app_services.h"
 #include "engine/scene/instantiate.h"
 
 namespace client {
@@ -25,8 +25,9 @@ std::string Cleaned(std::string id) {
 }  // namespace
 
 Task<> ChooseYourDestinyState::PreTransitionIn(CancelToken token) {
-  viewPrefab = co_await ServiceLocator::AssetManagerService().Load<ChooseYourDestinyView>().CancelledBy(
-      token);
+  viewPrefab =
+      co_await ServiceLocator::AssetManagerService().Load<ChooseYourDestinyView>().CancelledBy(
+          token);
 }
 
 void ChooseYourDestinyState::Enter() {

@@ -12,9 +12,7 @@ void LoginUI::OnCreated() {
   EventBus::LoginStateChange.Add(this, &LoginUI::LoginStateChange);
   Busy->SetAlpha(0);
 }
-void LoginUI::OnDestroyed() {
-  EventBus::LoginStateChange.Remove(this, &LoginUI::LoginStateChange);
-}
+void LoginUI::OnDestroyed() { EventBus::LoginStateChange.Remove(this, &LoginUI::LoginStateChange); }
 
 void LoginUI::LoginStateChange(LoginState state) {
   if (state == LoginState::LoggingIn) CrossFade(0);

@@ -8,7 +8,6 @@
 #include "client/core/events/event_bus.h"
 #include "client/core/fsm/async_fsm.h"
 #include "client/core/logging/brackwenlog.h"
-#include "client/startup/i_app_services.h"
 #include "client/core/notifications/i_notification_service.h"
 #include "client/core/services/service_locator.h"
 #include "client/core/storage/local_storage.h"
@@ -22,6 +21,7 @@
 #include "client/online/game_data/i_dynamic_game_data.h"
 #include "client/online/host/i_game_host_service.h"
 #include "client/online/matchmaking/relay_matchmaking.h"
+#include "client/startup/i_app_services.h"
 #include "engine/scene/instantiate.h"
 #include "engine/scene/scenes.h"
 
@@ -118,8 +118,8 @@ Task<> PreloaderState::Login(std::shared_ptr<PreloaderStepProgress> progress, Ca
   IDynamicGameData& data = ServiceLocator::DynamicGameData();
   for (bool isGuest = false;;) {
     const std::string name = isGuest ? LoginTypeGuest : LoginNameSilent;
-    Brackwenlog::LogDebug(
-        isGuest ? "Attempting logging in as guest" : "Attempting silent login", {LoginLogTag});
+    Brackwenlog::LogDebug(isGuest ? "Attempting logging in as guest" : "Attempting silent login",
+                          {LoginLogTag});
     const Task<LoginState> answer = WaitUntilLoginStateChange(token);
     isGuest ? data.Login("guest") : data.AttemptSilentLogin();
     if (co_await answer == LoginState::LoggedIn) {

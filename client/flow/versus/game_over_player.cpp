@@ -15,8 +15,7 @@ void GameOverPlayer::Describe(Type<GameOverPlayer>& type) {
 }
 
 void GameOverPlayer::Init(PlayerHandle player, bool isLocal, const GameOverScreenData& data) {
-  const VersusPlayerInfo& info =
-      isLocal ? data.LocalPlayerVersusInfo : data.RemotePlayerVersusInfo;
+  const VersusPlayerInfo& info = isLocal ? data.LocalPlayerVersusInfo : data.RemotePlayerVersusInfo;
   const bool isDraw = data.ResolutionType == GameOverResolutionType::Draw;
   isWinner = data.GameResolutionState.Winner == player && !isDraw;
   SetBoosterView(info.BoosterType, isWinner);

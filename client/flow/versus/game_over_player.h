@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "client/match/game_over_screen_data.h"
 #include "client/flow/versus/versus_screen_player_view.h"
+#include "client/match/game_over_screen_data.h"
 #include "client/presentation/previews/render_3d_as_2d.h"
 #include "engine/scene/type.h"
 #include "engine/text/label.h"

@@ -2,9 +2,9 @@
 
 #include <string>
 
+#include "client/names.h"
 #include "engine/draw/image.h"
 #include "engine/text/label.h"
-#include "client/names.h"
 
 namespace client {
 

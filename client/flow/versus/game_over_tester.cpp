@@ -79,7 +79,8 @@ void GameOverTester::OnStarted() {
   fill();
   SubscribeToMatch<simulation::EventGameStateChanged>(*this, [](const auto& e) {
     // A match that runs is given up, so that its result comes at once.
-    if (e.State == simulation::GameState::Started) e.Game->SendCommand(simulation::ConcedeCommand());
+    if (e.State == simulation::GameState::Started)
+      e.Game->SendCommand(simulation::ConcedeCommand());
   });
   SubscribeToMatch<simulation::EventGameOver>(*this, [this](const auto&) { ShowScreen(); });
 }
@@ -101,9 +102,8 @@ void GameOverTester::fill() {
   resolution.Winner = isWon ? First : Second;
   resolution.Loser = isWon ? Second : First;
   resolution.Draw = isDraw;
-  soloData.Resolution = soloData.PlayerScore >= soloData.GoalScore
-                            ? GameOverResolutionType::Victory
-                            : GameOverResolutionType::Defeat;
+  soloData.Resolution = soloData.PlayerScore >= soloData.GoalScore ? GameOverResolutionType::Victory
+                                                                   : GameOverResolutionType::Defeat;
 }
 
 void GameOverTester::ShowScreen() {

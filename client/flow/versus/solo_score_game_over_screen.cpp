@@ -16,9 +16,8 @@ void SoloScoreGameOverScreen::SetUserObject(const std::any& userObject) {
   BaseGameOverScreen::SetUserObject(userObject);
   Object().SetActive(true);
   const auto& properties = std::any_cast<const Properties&>(userObject);
-  score->SetText(StringExtensions::Format("{0}/{1}",
-                                          std::min(properties.GoalScore, properties.PlayerScore),
-                                          properties.GoalScore));
+  score->SetText(StringExtensions::Format(
+      "{0}/{1}", std::min(properties.GoalScore, properties.PlayerScore), properties.GoalScore));
   playerView->Init(properties.PlayerInfo);
   const bool isVictory = properties.Resolution == GameOverResolutionType::Victory;
   SetBoosterView(properties.PlayerInfo.BoosterType, isVictory);
@@ -28,12 +27,12 @@ void SoloScoreGameOverScreen::SetUserObject(const std::any& userObject) {
 void SoloScoreGameOverScreen::SetBoosterView(BoosterType booster, bool isWinner) {
   const BoosterPreviewConfig& config =
       ServiceLocator::BubbleSetService().BubbleSet().BoosterPreviewConfig(booster);
-  catwalkImage->SetCatwalkPrefab(config.CatwalkCollection.GetRandom(
-      isWinner ? CatwalkType::WinSolo : CatwalkType::LoseSolo));
+  catwalkImage->SetCatwalkPrefab(
+      config.CatwalkCollection.GetRandom(isWinner ? CatwalkType::WinSolo : CatwalkType::LoseSolo));
 }
 
-void SoloScoreGameOverScreen::showState(const ScreenStateData& shown,
-                                        const ScreenStateData& hidden, bool isVictory) {
+void SoloScoreGameOverScreen::showState(const ScreenStateData& shown, const ScreenStateData& hidden,
+                                        bool isVictory) {
   hidden.Title->SetActive(false);
   score->SetColor(shown.ScoreColor);
   SetResolutionItems(isVictory);

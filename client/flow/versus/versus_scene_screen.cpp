@@ -35,10 +35,11 @@ void VersusSceneScreen::Init(std::shared_ptr<ScreenTransitionData> data, bool pl
   showPlayer(versusData->LocalPlayer, *player1PlayerView, *Player1Booster, false);
   showPlayer(versusData->RemotePlayer, *player2PlayerView, *Player2Booster, true);
   const std::vector<std::string>& mods = versusData->GameModTypes;
-  gameModsView->Set(mods.empty() ? std::vector<GameModDefinition>()
-                                 : ServiceLocator::BubbleSetService()
-                                       .BubbleSet()
-                                       .GameModsConfig->GetGameModDefinitions(mods));
+  gameModsView->Set(
+      mods.empty()
+          ? std::vector<GameModDefinition>()
+          : ServiceLocator::BubbleSetService().BubbleSet().GameModsConfig->GetGameModDefinitions(
+                mods));
   GenericExtensions::SetLayerRecursively(Object(), Layers::Find("Limbo"));
   GenericExtensions::Delay(*this, sequenceStartDelay, [this, play] { start(play); });
 }
@@ -61,9 +62,8 @@ void VersusSceneScreen::SetupBoosterPreview(Render3DAs2D& preview, const std::st
 
 Task<> VersusSceneScreen::SetupRenderTargetInstance(Ref<Render3DAs2D> preview,
                                                     BoosterAnimation pose) {
-  Booster* booster = preview->RenderTarget
-                         ? preview->RenderTarget->Object().FindInChildren<Booster>()
-                         : nullptr;
+  Booster* booster =
+      preview->RenderTarget ? preview->RenderTarget->Object().FindInChildren<Booster>() : nullptr;
   if (!booster) co_return;
   booster->SetBoosterEffectsEnabled(false);
   booster->PlayAnimation(pose);

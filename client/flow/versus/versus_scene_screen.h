@@ -7,9 +7,9 @@
 #include <string>
 #include <vector>
 
-#include "client/match/versus_data.h"
 #include "client/flow/versus/versus_screen_player_view.h"
 #include "client/match/booster.h"
+#include "client/match/versus_data.h"
 #include "client/meta/game_modes/multiple_simple_game_mod_view.h"
 #include "client/presentation/previews/render_3d_as_2d.h"
 #include "client/presentation/transitions/scene_screen_transition.h"
@@ -36,8 +36,8 @@ class VersusSceneScreen : public SceneScreenTransition {
  private:
   static constexpr float WaitForPoseDelaySeconds = 0.2f;
 
-  void showPlayer(const VersusPlayerInfo& info, VersusScreenPlayerView& card,
-                  Render3DAs2D& preview, bool flip);
+  void showPlayer(const VersusPlayerInfo& info, VersusScreenPlayerView& card, Render3DAs2D& preview,
+                  bool flip);
   void start(bool play);
   void onPlayed();
   void fadeWaitSound();

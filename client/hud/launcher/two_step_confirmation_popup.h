@@ -5,8 +5,8 @@
 #include <string>
 
 #include "client/hud/launcher/i_two_step_confirmation_service.h"
-#include "engine/text/label.h"
 #include "client/presentation/buttons/default_button.h"
+#include "engine/text/label.h"
 
 namespace client {
 

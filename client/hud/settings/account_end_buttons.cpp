@@ -2,10 +2,10 @@
 
 #include "client/core/services/service_locator.h"
 #include "client/core/storage/local_storage.h"
-#include "client/presentation/popups/confirmation_popup.h"
-#include "client/presentation/popups/error_screen.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
 #include "client/presentation/i_screen_manager.h"
+#include "client/presentation/popups/confirmation_popup.h"
+#include "client/presentation/popups/error_screen.h"
 
 namespace client {
 namespace {

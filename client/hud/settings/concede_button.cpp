@@ -2,10 +2,10 @@
 
 #include "client/core/services/service_locator.h"
 #include "client/core/util/game_utils.h"
-#include "client/presentation/popups/confirmation_popup.h"
 #include "client/match/match_frames.h"
 #include "client/presentation/buttons/default_button.h"
 #include "client/presentation/i_screen_manager.h"
+#include "client/presentation/popups/confirmation_popup.h"
 #include "simulation/schema/commands.h"
 
 namespace client {

@@ -1,11 +1,11 @@
-#include "client/presentation/popups/confirmation_popup.h"
+#include "base/test_folder.h"
 #include "client/hud/hud_test.h"
 #include "client/hud/settings/account_end_buttons.h"
 #include "client/hud/settings/concede_button.h"
 #include "client/hud/settings/volume_slider.h"
 #include "client/presentation/buttons/default_button.h"
+#include "client/presentation/popups/confirmation_popup.h"
 #include "engine/data/preferences.h"
-#include "base/test_folder.h"
 
 namespace client {
 namespace {

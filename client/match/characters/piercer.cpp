@@ -17,7 +17,8 @@ void Piercer::SetEntityHandle(lockstep::EntityHandle newEntity) {
   BoosterBubble::SetEntityHandle(newEntity);
   const simulation::Frame* f = PredictedFrame();
   if (!f || !f->HasActivePlayer()) return;
-  if (const auto* ultimate = f->ActivePlayer().GetUltimateConfig<simulation::GizmoUltimateConfig>(*f))
+  if (const auto* ultimate =
+          f->ActivePlayer().GetUltimateConfig<simulation::GizmoUltimateConfig>(*f))
     maxHits = std::max(1, static_cast<int>(ultimate->MaxBounces));
 }
 
@@ -37,8 +38,8 @@ void Piercer::Update() {
   const auto* flying = f ? f->TryGet<simulation::DynamicBubble>(entity) : nullptr;
   if (!flying || !Transform) return;
   const float hits = static_cast<float>(flying->Hits) / static_cast<float>(maxHits);
-  Transform->SetScale(Lerp(Transform->Scale(), One * Scale.At(hits),
-                           Clamp01(Time::Delta() * ScaleSpeed)));
+  Transform->SetScale(
+      Lerp(Transform->Scale(), One * Scale.At(hits), Clamp01(Time::Delta() * ScaleSpeed)));
 }
 
 }  // namespace client::Boosters

@@ -224,8 +224,7 @@ void BoardEffects::Score(const EventScore& e) {
 }
 
 void BoardEffects::ExtraMove(const EventExtraMove& e) {
-  const int shown =
-      ServiceLocator::BubbleSetService().InvertSubtype(BubbleType::Normal, e.SubType);
+  const int shown = ServiceLocator::BubbleSetService().InvertSubtype(BubbleType::Normal, e.SubType);
   Spawn(extraMoveEffectPrefab, ToWorld(e.Position)).Init(shown, e.AddedBubble);
 }
 

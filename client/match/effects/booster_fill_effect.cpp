@@ -36,9 +36,9 @@ void BoosterFillEffect::StartChaseAnimation() {
 void BoosterFillEffect::SetProgress(float p) {
   if (target) {
     const Vector3 end = target->WorldPosition();
-    Object().SetWorldPosition(
-        {startPosition.X + (end.X - startPosition.X) * MoveXCurve.At(p),
-         startPosition.Y + (end.Y - startPosition.Y) * MoveYCurve.At(p), startPosition.Z});
+    Object().SetWorldPosition({startPosition.X + (end.X - startPosition.X) * MoveXCurve.At(p),
+                               startPosition.Y + (end.Y - startPosition.Y) * MoveYCurve.At(p),
+                               startPosition.Z});
   }
   Star->SetScale(One * ScaleCurve.At(p));
 }

@@ -22,8 +22,8 @@ Tween MatchEffect::GetPreviewTween(int) {
   SceneObject& model = BubblePrefab->Object();
   Sequence sequence = Sequence::New(this);
   sequence.Insert(ScaleDelay, ScaleTo(model, {}, ScaleDuration).SetEase(ScaleEase));
-  sequence.Insert(
-      0, TurnBy(model, {0, Revolutions * 360, 0}, RotationDuration).SetEase(RotationEase));
+  sequence.Insert(0,
+                  TurnBy(model, {0, Revolutions * 360, 0}, RotationDuration).SetEase(RotationEase));
   return sequence;
 }
 

@@ -17,7 +17,7 @@ namespace client {
 struct CelebrationEffect {
   int32_t Score = 0;
   int32_t SpecialAmount = 0;
-  Vector3 EffectsOffset;  // from the middle of the board
+  Vector3 EffectsOffset;                    // from the middle of the board
   std::vector<Asset<SceneObject>> Prefabs;  // any one of them
 };
 FIELDS(CelebrationEffect, Score, SpecialAmount, EffectsOffset, Prefabs)

@@ -2,11 +2,11 @@
 #include <gtest/gtest.h>
 
 #include "client/core/events/event_bus.h"
-#include "client/presentation/camera/camera_shake.h"
 #include "client/match/effects/booster_fill_effect.h"
 #include "client/match/effects/bubble_selection_animations.h"
 #include "client/match/played_match.h"
 #include "client/match/synced/booster_spline_animation.h"
+#include "client/presentation/camera/camera_shake.h"
 #include "engine/scene/instantiate.h"
 
 namespace client {
@@ -39,13 +39,13 @@ class IntoLauncher : public testing::Test {
     auto& flight = *way->Object().Find<BubbleIntoLauncherSpline>();
     flight.Duration = 0.4f;
     flight.AnimationEventTime = 0.2f;
-    way->Init(*preview.Find<BubblePrefab>(), nullptr, BubbleType::Normal, 2, [&] { ++events; },
-              Vector3{3, -9}, Vector3{0, -6});
+    way->Init(
+        *preview.Find<BubblePrefab>(), nullptr, BubbleType::Normal, 2, [&] { ++events; },
+        Vector3{3, -9}, Vector3{0, -6});
   }
 
   PlayedMatch match;
-  SceneObject& preview =
-      Instantiate(Resources::Load<BubblePrefab>("gallery/bubble")).Object();
+  SceneObject& preview = Instantiate(Resources::Load<BubblePrefab>("gallery/bubble")).Object();
   Ref<BubbleSelectionAnimationBase> way;
   int events = 0;
 };

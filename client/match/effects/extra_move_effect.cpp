@@ -21,9 +21,9 @@ void ExtraMoveEffect::ApplyPositionConstraints(Vector3 pos) {
   const Ray middle = camera->RayThrough(camera->Size() / 2);
   const Vector3 center =
       middle.Origin + middle.Direction * ((pos.Z - middle.Origin.Z) / middle.Direction.Z);
-  Object().SetWorldPosition(
-      {std::clamp(pos.X, center.X - Constraints.X, center.X + Constraints.X),
-       std::clamp(pos.Y, center.Y - Constraints.Y, center.Y + Constraints.Y), pos.Z});
+  Object().SetWorldPosition({std::clamp(pos.X, center.X - Constraints.X, center.X + Constraints.X),
+                             std::clamp(pos.Y, center.Y - Constraints.Y, center.Y + Constraints.Y),
+                             pos.Z});
 }
 
 }  // namespace client

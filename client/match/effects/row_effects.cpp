@@ -23,8 +23,7 @@ REGISTER_TYPE(ExcessRowsDetachedEffect)
 
 void BubbleHitIllegalRowEffect::Init(lockstep::FixedVector2 bubblePosition) {
   if (const simulation::Frame* f = PredictedFrame())
-    Object().SetWorldPosition(
-        {lockstep::ToFloat(bubblePosition.X), EdgeOfLowestRow(*f, 0).Y, 0});
+    Object().SetWorldPosition({lockstep::ToFloat(bubblePosition.X), EdgeOfLowestRow(*f, 0).Y, 0});
 }
 
 void ExcessRowsDetachedEffect::Init() {

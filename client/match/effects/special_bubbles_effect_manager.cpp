@@ -43,9 +43,10 @@ void SpecialBubblesEffectManager::HandleMultiplierCollected(
   const auto* trackers = f.TrySingleton<simulation::MultiplierObjectiveTrackerData>();
   if (!trackers) return;  // the mode knows no multipliers
   MultiplierEffect& effect = Instantiate(multiplierEffect, &Object());
-  effect.Init(e.PlayerRef, trackers->PlayersMultiplier[e.PlayerRef.Seat()],
-              PlayerUtils::IsPlayerLocalHuman(f, e.PlayerRef) ? localPlayerColor : remotePlayerColor,
-              ToWorld(e.Position));
+  effect.Init(
+      e.PlayerRef, trackers->PlayersMultiplier[e.PlayerRef.Seat()],
+      PlayerUtils::IsPlayerLocalHuman(f, e.PlayerRef) ? localPlayerColor : remotePlayerColor,
+      ToWorld(e.Position));
 }
 
 }  // namespace client

@@ -34,7 +34,8 @@ void AirdropFrame::LoadTeamColorVariant() {
 void AirdropFrame::OnStarted() { ServiceLocator::CameraRig().CreateMiniGameOverlayCamera(); }
 
 void AirdropFrame::OnDestroyed() {
-  if (ServiceLocator::ServicesController) ServiceLocator::CameraRig().DestroyMiniGameOverlayCamera();
+  if (ServiceLocator::ServicesController)
+    ServiceLocator::CameraRig().DestroyMiniGameOverlayCamera();
 }
 
 }  // namespace client

@@ -16,8 +16,7 @@ REGISTER_TYPE(DadorovArarezezLauncherController)
 void DadorovArarezezLauncherController::Init(client::LauncherRig* rig,
                                              lockstep::PlayerHandle player) {
   LauncherController::Init(rig, player);
-  pendingState =
-      std::make_unique<DadorovArarezezLauncherPendingState>(player, twoStepPopupTipText);
+  pendingState = std::make_unique<DadorovArarezezLauncherPendingState>(player, twoStepPopupTipText);
   miniGameState =
       std::make_unique<DadorovArarezezLauncherMiniGameState>(player, tapMaxDuration, hitZone);
   resolutionState =

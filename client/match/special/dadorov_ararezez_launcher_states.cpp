@@ -2,12 +2,12 @@
 
 #include "base/error.h"
 #include "client/core/analytics/analytics_manager.h"
-#include "client/match/match_analytics_events.h"
 #include "client/core/services/service_locator.h"
 #include "client/hud/launcher/i_two_step_confirmation_service.h"
 #include "client/hud/player_ui.h"
 #include "client/hud/pods/player_booster_ui.h"
 #include "client/match/launcher/local_input.h"
+#include "client/match/match_analytics_events.h"
 #include "client/match/player_utils.h"
 #include "client/presentation/i_highlight_service.h"
 

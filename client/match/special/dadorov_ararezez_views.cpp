@@ -23,8 +23,8 @@ REGISTER_TYPE(DadorovArarezezShrinkingTargetView)
 namespace {
 
 lockstep::FixedVector2 CellOf(const Frame& f, EntityHandle element) {
-  return f.Board().GetWorldCoord(
-      f, f.Get<DadorovArarezezElementStepState>(element).TargetBoardIndex);
+  return f.Board().GetWorldCoord(f,
+                                 f.Get<DadorovArarezezElementStepState>(element).TargetBoardIndex);
 }
 
 }  // namespace
@@ -40,8 +40,7 @@ void DadorovArarezezProjectileView::Set(const Frame& f, EntityHandle contextEnti
   ArcSyncedAnimationView::Set(f, contextEntity, animationName, timer);
   if (!bubbleViewContainer->Children().empty()) return;
   const BubbleType brought = f.Get<DadorovArarezezElementStepState>(contextEntity).InjectedBubble;
-  const BubbleConfig* config =
-      ServiceLocator::BubbleSetService().BubbleSet().BubbleDef(brought);
+  const BubbleConfig* config = ServiceLocator::BubbleSetService().BubbleSet().BubbleDef(brought);
   if (config && !config->Prefabs.empty())
     Instantiate(config->Prefabs[0], bubbleViewContainer).SetPosition({});
 }

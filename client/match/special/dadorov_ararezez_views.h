@@ -43,8 +43,8 @@ class DadorovArarezezShrinkingTargetView : public BaseSyncedAnimation {
   Ref<CanvasGroup> canvasGroup;
   Ref<Image> fillImage;  // what is left of its time
 
-  friend FIELDS_OF(DadorovArarezezShrinkingTargetView, BaseSyncedAnimation, alphaCurve,
-                   canvasGroup, fillImage)
+  friend FIELDS_OF(DadorovArarezezShrinkingTargetView, BaseSyncedAnimation, alphaCurve, canvasGroup,
+                   fillImage)
 };
 
 }  // namespace client

@@ -5,8 +5,8 @@
 #include "client/core/util/string_extensions.h"
 #include "engine/scene/instantiate.h"
 #include "engine/scene/type.h"
-#include "simulation/schema/frame.h"
 #include "simulation/schema/config/booster_config.h"
+#include "simulation/schema/frame.h"
 
 namespace client {
 
@@ -15,9 +15,9 @@ using simulation::Frame;
 REGISTER_TYPE(GunnerFuelBarSyncedAnimation)
 
 void GunnerFuelBarSyncedAnimation::SetUp(const Frame& f, lockstep::EntityHandle) {
-  const auto* config =
-      f.HasActivePlayer() ? f.ActivePlayer().GetUltimateConfig<simulation::GunnerUltimateConfig>(f)
-                          : nullptr;
+  const auto* config = f.HasActivePlayer()
+                           ? f.ActivePlayer().GetUltimateConfig<simulation::GunnerUltimateConfig>(f)
+                           : nullptr;
   initialProjectileCount = config ? config->ProjectilesToFire : uint8_t{0};
   const float width = dividersRoot->Rect().Size.X;
   for (int i = 1; i < initialProjectileCount; ++i)
@@ -34,9 +34,10 @@ void GunnerFuelBarSyncedAnimation::Set(const Frame& f, lockstep::EntityHandle co
   const auto* gunner = f.TryGet<simulation::GunnerLauncherState>(f.LauncherEntity());
   if (!gunner) return;
   // One who has no shots at all has an empty bar.
-  const float fill = initialProjectileCount > 0 ? static_cast<float>(gunner->CurrentProjectileCount) /
-                                                      static_cast<float>(initialProjectileCount)
-                                                : 0;
+  const float fill = initialProjectileCount > 0
+                         ? static_cast<float>(gunner->CurrentProjectileCount) /
+                               static_cast<float>(initialProjectileCount)
+                         : 0;
   timerFillImage->SetFillAmount(fill);
   timerFillText->SetText(StringExtensions::Format(timerTextFormat, std::lrint(fill * 100)));
 }

@@ -17,8 +17,8 @@ void ScissorsKnickKnackView::SetUp(const simulation::Frame& f,
   const float size = lockstep::ToFloat(f.BasicGameConfig().Bubble.BubbleSize);
   const float rowHeight = size * lockstep::ToFloat(simulation::BubbleBoard::HiveRatio);
   const float height = static_cast<float>(step.RowsToCut) * rowHeight;
-  const float lowestRow = lockstep::ToFloat(
-      f.Board().GetWorldCoord(f, 0, f.BasicGameConfig().Board.MinRows - 1).Y);
+  const float lowestRow =
+      lockstep::ToFloat(f.Board().GetWorldCoord(f, 0, f.BasicGameConfig().Board.MinRows - 1).Y);
   SetEffectArea({0, height + lowestRow - rowHeight + size * 0.5f}, height);
 }
 

@@ -7,9 +7,7 @@
 namespace client {
 
 REGISTER_TYPE(BubbleGizmo)
-void BubbleGizmo::Describe(Type<BubbleGizmo>& type) {
-  type.Operation("Draw", &BubbleGizmo::Draw);
-}
+void BubbleGizmo::Describe(Type<BubbleGizmo>& type) { type.Operation("Draw", &BubbleGizmo::Draw); }
 
 void BubbleGizmo::Draw() {
   auto* line = Object().Find<LineRenderer>();

@@ -13,8 +13,8 @@ Asset<BubbleOverlayAnimationConfig> Prepare(BubblePrefab& shown, const simulatio
   shown.Set(bubble.Type, bubble.SubType);
   shown.SetRef(entity);
   CompleteTweens(&shown.AnimationTransform());
-  auto config = Resources::Load<BubbleOverlayAnimationConfig>(
-      BubblePrefabOverlayAnimations::ConfigPath);
+  auto config =
+      Resources::Load<BubbleOverlayAnimationConfig>(BubblePrefabOverlayAnimations::ConfigPath);
   return config ? config : MakeAsset<BubbleOverlayAnimationConfig>();
 }
 
@@ -31,8 +31,7 @@ void BubblePrefabOverlayAnimations::AnimateShake(BubblePrefab& shown,
 void BubblePrefabOverlayAnimations::AnimateSpin(BubblePrefab& shown,
                                                 const simulation::Bubble& bubble,
                                                 lockstep::EntityHandle entity,
-                                                float revolutionsOverride,
-                                                float durationOverride) {
+                                                float revolutionsOverride, float durationOverride) {
   const auto config = Prepare(shown, bubble, entity);
   const float revolutions =
       revolutionsOverride > 0 ? revolutionsOverride : config->RotationRevolutions;

@@ -83,8 +83,7 @@ void BubbleView::ApplyTransform(const EntityPose& pose) {
   const auto isAsBefore = [&] {
     const Vector3 way = *target - pose.Position;
     const Quaternion a = Object().WorldRotation(), b = pose.Rotation;
-    return Dot(way, way) < 1e-10f &&
-           a.X * b.X + a.Y * b.Y + a.Z * b.Z + a.W * b.W > 0.999999f;
+    return Dot(way, way) < 1e-10f && a.X * b.X + a.Y * b.Y + a.Z * b.Z + a.W * b.W > 0.999999f;
   };
   if (target && isAsBefore()) return;
   target = pose.Position;
@@ -101,8 +100,8 @@ void BubbleView::ApplyTransform(const EntityPose& pose) {
       dynamicBubble && f ? f->TryGet<simulation::DynamicBubble>(EntityHandle) : nullptr;
   if (!rolling) return;
   SceneObject& shown = Bubble->Object();
-  const Quaternion turned = Quaternion::FromAngles(
-      {ToFloat(rolling->Rotation3D.X), ToFloat(rolling->Rotation3D.Y), 0});
+  const Quaternion turned =
+      Quaternion::FromAngles({ToFloat(rolling->Rotation3D.X), ToFloat(rolling->Rotation3D.Y), 0});
   shown.SetRotation(Slerp(shown.Rotation(), turned, Clamp01(Time::Delta() * Rotation3DSpeed)));
 }
 

@@ -2,8 +2,8 @@
 // its entity, and hands it the entity's pose with each update.
 #pragma once
 
-#include "client/names.h"
 #include "client/match/views/entity_pose.h"
+#include "client/names.h"
 #include "engine/scene/event.h"
 #include "engine/scene/scene_object.h"
 #include "lockstep/frame/handles.h"
@@ -13,7 +13,6 @@ class MatchSimulation;
 }
 
 namespace client {
-
 
 class EntityVisual : public Component {
  public:

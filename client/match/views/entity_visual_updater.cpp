@@ -17,9 +17,8 @@ void EntityVisualUpdater::OnCreated() {
 
 EntityVisual* EntityVisualUpdater::FindView(lockstep::EntityHandle entity) const {
   const auto index = static_cast<size_t>(entity.Index);
-  return entity && index < views.size() && views[index].Entity == entity
-             ? views[index].View.Get()
-             : nullptr;
+  return entity && index < views.size() && views[index].Entity == entity ? views[index].View.Get()
+                                                                         : nullptr;
 }
 
 template <class Call>

@@ -53,12 +53,13 @@ void LeagueProgressBar::HandlePopulateMarkers(const std::vector<MilestoneModel>&
   markerViews.clear();
   GenericExtensions::DestroyAllChildren(*previewMarkerContainer);
   progressBarWidth = progressBarView->Size().X;
-  spaceBetweenMarkers = progressBarWidth / static_cast<float>(std::max(1, numberOfMilestonesToShow));
+  spaceBetweenMarkers =
+      progressBarWidth / static_cast<float>(std::max(1, numberOfMilestonesToShow));
   for (const MilestoneModel& milestone : newMilestones) {
     const auto marker = markers.emplace_back(MarkersFactory::CreateMarker(milestone));
     TryRegisterClaimable(marker->ClaimableId, marker->MilestoneId);
-    MarkerView& view = Instantiate(markerViewMap->GetMarkerViewByType(marker->markerType),
-                                   previewMarkerContainer);
+    MarkerView& view =
+        Instantiate(markerViewMap->GetMarkerViewByType(marker->markerType), previewMarkerContainer);
     view.Init(*marker);
     view.Rect().SetAnchoredPosition(
         {spaceBetweenMarkers * static_cast<float>(markerViews.size()), 0});
@@ -157,8 +158,8 @@ Task<> LeagueProgressBar::AnimateFillProgress(float duration, Action onComplete)
   while (currentProgress < targetProgress) {
     const float way = static_cast<float>(targetProgress - from);
     const float part = duration > 0 ? timer / duration : 1;
-    currentProgress = std::min(
-        targetProgress, static_cast<int>(std::ceil(static_cast<float>(from) + way * part)));
+    currentProgress = std::min(targetProgress,
+                               static_cast<int>(std::ceil(static_cast<float>(from) + way * part)));
     UpdateBarDisplay();
     timer += Time::Delta();
     co_await NextFrame();
@@ -196,8 +197,8 @@ float LeagueProgressBar::CalculateFillAmount(int progress) const {
   const auto from = static_cast<float>(markers[segment]->value);
   const float length = static_cast<float>(markers[segment + 1]->value) - from;
   const float part = length > 0 ? (static_cast<float>(progress) - from) / length : 0;
-  const float marker = std::clamp(part + static_cast<float>(segment), 0.0f,
-                                  static_cast<float>(markers.size() - 1));
+  const float marker =
+      std::clamp(part + static_cast<float>(segment), 0.0f, static_cast<float>(markers.size() - 1));
   return spaceBetweenMarkers * marker / width;
 }
 
@@ -217,8 +218,8 @@ int LeagueProgressBar::GetLowestVisibleProgressValue() const {
 void LeagueProgressBar::ShowProgressChangedAnimation() {
   KillTweens(progressBarOverlayView);
   Sequence flash = Sequence::New(progressBarOverlayView);
-  flash.Append(ColorTo(*progressBarOverlayView, barClaimColor, barClaimDurationIn)
-                   .SetEase(barClaimEaseIn));
+  flash.Append(
+      ColorTo(*progressBarOverlayView, barClaimColor, barClaimDurationIn).SetEase(barClaimEaseIn));
   flash.Append(
       ColorTo(*progressBarOverlayView, {0, 0, 0, 0}, barClaimDurationOut).SetEase(barClaimEaseOut));
 }

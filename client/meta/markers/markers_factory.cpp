@@ -13,31 +13,45 @@ std::pair<MarkerType, std::shared_ptr<Reward>> MarkersFactory::GetMarkerTypeRewa
       return {MarkerType::League, reward};
   switch (rewards[0]->Type) {
     case RewardType::Trophies:
-    case RewardType::Coins: return {MarkerType::Currency, rewards[0]};
+    case RewardType::Coins:
+      return {MarkerType::Currency, rewards[0]};
     case RewardType::Booster:
-    case RewardType::UnlockBooster: return {MarkerType::Booster, rewards[0]};
-    case RewardType::UnlockGameElement: return {MarkerType::Unlock, rewards[0]};
-    case RewardType::Title: return {MarkerType::Title, rewards[0]};
-    default: return {MarkerType::MultipleRewards, rewards[0]};
+    case RewardType::UnlockBooster:
+      return {MarkerType::Booster, rewards[0]};
+    case RewardType::UnlockGameElement:
+      return {MarkerType::Unlock, rewards[0]};
+    case RewardType::Title:
+      return {MarkerType::Title, rewards[0]};
+    default:
+      return {MarkerType::MultipleRewards, rewards[0]};
   }
 }
 
 MarkerState MarkersFactory::GetMarkerState(const MilestoneModel& milestone) {
   switch (milestone.StateType) {
-    case MilestoneStatus::Locked: return MarkerState::Locked;
-    case MilestoneStatus::Collectable: return MarkerState::Unlocked;
-    case MilestoneStatus::Collected: return MarkerState::Claimed;
-    default: return MarkerState::None;
+    case MilestoneStatus::Locked:
+      return MarkerState::Locked;
+    case MilestoneStatus::Collectable:
+      return MarkerState::Unlocked;
+    case MilestoneStatus::Collected:
+      return MarkerState::Claimed;
+    default:
+      return MarkerState::None;
   }
 }
 
 RewardIconType MarkersFactory::GetRewardIconType(MarkerType markerType) {
   switch (markerType) {
-    case MarkerType::Booster: return RewardIconType::Booster;
-    case MarkerType::Currency: return RewardIconType::Currency;
-    case MarkerType::League: return RewardIconType::League;
-    case MarkerType::Unlock: return RewardIconType::Unlock;
-    default: return RewardIconType::Default;
+    case MarkerType::Booster:
+      return RewardIconType::Booster;
+    case MarkerType::Currency:
+      return RewardIconType::Currency;
+    case MarkerType::League:
+      return RewardIconType::League;
+    case MarkerType::Unlock:
+      return RewardIconType::Unlock;
+    default:
+      return RewardIconType::Default;
   }
 }
 
@@ -73,7 +87,8 @@ std::shared_ptr<Marker> MarkersFactory::CreateMarker(const MilestoneModel& miles
       league.Id = dynamic_cast<const LeagueReward&>(*marker.Reward).LeagueId;
       return CreateLeagueMarker(marker, league);
     }
-    default: return std::make_shared<Marker>(marker);
+    default:
+      return std::make_shared<Marker>(marker);
   }
 }
 

@@ -14,7 +14,8 @@ class RoadProgressBar : public Component {
  public:
   virtual void OnModulesUpdated(std::shared_ptr<LegacyModulesData> modulesData) = 0;
   // At least two markers.
-  void HandleProgressBar(int progressValue, const std::vector<std::shared_ptr<Marker>>& markersData);
+  void HandleProgressBar(int progressValue,
+                         const std::vector<std::shared_ptr<Marker>>& markersData);
 
   void OnCreated() override;
   void OnStarted() override;

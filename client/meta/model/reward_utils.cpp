@@ -58,7 +58,8 @@ int32_t RewardUtils::GetRewardsTotalValue(const RewardList& rewards) {
     if (reward->Type == RewardType::Coins) value += reward->Quantity;
     const auto* booster = dynamic_cast<const BoosterReward*>(reward.get());
     if (!booster) continue;
-    if (const auto* config = ServiceLocator::DynamicGameData().GetBoosterConfig(BoosterOf(*booster)))
+    if (const auto* config =
+            ServiceLocator::DynamicGameData().GetBoosterConfig(BoosterOf(*booster)))
       value += reward->Quantity * config->CostCoins;
   }
   return value;
@@ -67,9 +68,8 @@ int32_t RewardUtils::GetRewardsTotalValue(const RewardList& rewards) {
 RewardList RewardUtils::GetMergedRewardsClone(const RewardList& rewards) {
   RewardList merged;
   for (const auto& reward : rewards) {
-    const auto same = std::ranges::find(merged, reward->GetKey(), [](const auto& other) {
-      return other->GetKey();
-    });
+    const auto same = std::ranges::find(merged, reward->GetKey(),
+                                        [](const auto& other) { return other->GetKey(); });
     if (same == merged.end())
       merged.push_back(reward->Clone());
     else
@@ -85,8 +85,7 @@ RewardList RewardUtils::GetRewardDifference(const RewardList* rewardsA,
   RewardList difference = GetMergedRewardsClone(*rewardsB);
   std::erase_if(difference, [&](const std::shared_ptr<Reward>& reward) {
     for (const auto& other : less)
-      if (other->GetKey() == reward->GetKey())
-        return reward->SubtractAmount(*other).Quantity < 1;
+      if (other->GetKey() == reward->GetKey()) return reward->SubtractAmount(*other).Quantity < 1;
     return false;
   });
   return difference;
@@ -112,11 +111,16 @@ const IconProperties& RewardUtils::GetIconPropertiesByType(IconType type) {
 
 Asset<Sprite> RewardUtils::GetIcon(const Reward& reward, RewardIconType rewardIconType) {
   switch (rewardIconType) {
-    case RewardIconType::League: return GetLeagueRewardIcon(reward);
-    case RewardIconType::Unlock: return GetUnlockIcon(reward);
-    case RewardIconType::Title: return GetTitleIcon(reward);
-    case RewardIconType::BoosterUnlock: return GetBoosterUnlockRewardIcon(reward);
-    default: return GetIconPropertiesByType(reward.IconType).Sprite;
+    case RewardIconType::League:
+      return GetLeagueRewardIcon(reward);
+    case RewardIconType::Unlock:
+      return GetUnlockIcon(reward);
+    case RewardIconType::Title:
+      return GetTitleIcon(reward);
+    case RewardIconType::BoosterUnlock:
+      return GetBoosterUnlockRewardIcon(reward);
+    default:
+      return GetIconPropertiesByType(reward.IconType).Sprite;
   }
 }
 

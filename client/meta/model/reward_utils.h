@@ -106,12 +106,12 @@ class RewardUtils {
 
   // None where there is no template for it.
   static ManagedScreen* ShowUnlockScreen(const std::string& id, UnlockType type, Action onComplete,
-                               SpecialAction specialAction = {},
-                               const std::string& specialButtonTitle = "");
+                                         SpecialAction specialAction = {},
+                                         const std::string& specialButtonTitle = "");
   static ManagedScreen* ShowUnlockScreen(const UnlockGameElement& reward, Action onComplete);
   static ManagedScreen* ShowUnlockScreen(const BoosterReward& reward, Action onComplete);
   static ManagedScreen* ShowUnlockScreen(const TitleReward& reward, Action onComplete,
-                               SpecialAction onSpecialActionComplete);
+                                         SpecialAction onSpecialActionComplete);
 
   // One display after the other, and then the completion. Calls stand in line.
   static void DoShowClaimedRewards(const RewardList& rewards, const std::string& origin,

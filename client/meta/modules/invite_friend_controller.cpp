@@ -46,9 +46,8 @@ void InviteFriendController::ShowInviteClaimRewardsScreen() {
 void InviteFriendController::ClaimRewards() {
   Screens().HideScreen(ScreenType::ClaimInviteRewardPopup);
   Screens().ShowScreen(ScreenType::Spinner);
-  ServiceLocator::DynamicGameData().ClaimRewards(State->Claimables, ShowClaimedRewards, [] {
-    Screens().HideScreen(ScreenType::Spinner);
-  });
+  ServiceLocator::DynamicGameData().ClaimRewards(State->Claimables, ShowClaimedRewards,
+                                                 [] { Screens().HideScreen(ScreenType::Spinner); });
 }
 
 void InviteFriendController::ShowClaimedRewards(const ClaimableList& claimables) {

@@ -1,12 +1,12 @@
 #include "client/core/events/event_bus.h"
 #include "client/core/util/time_utils.h"
-#include "client/presentation/popups/confirmation_popup.h"
 #include "client/meta/meta_test.h"
 #include "client/meta/modules/inbox_controller.h"
 #include "client/meta/modules/inbox_reading.h"
 #include "client/meta/modules/rate_us_controller.h"
 #include "client/meta/modules/share_invite_link_generator.h"
 #include "client/meta/rewards/managed_rewards_screen.h"
+#include "client/presentation/popups/confirmation_popup.h"
 
 namespace client {
 namespace {

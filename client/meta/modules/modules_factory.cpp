@@ -11,12 +11,18 @@ namespace client {
 
 Owned<BaseModuleController<>> ModulesFactory::Create(ModuleType moduleType) {
   switch (moduleType) {
-    case ModuleType::TrophyRoad: return Make<TrophyRoadController>();
-    case ModuleType::SpecialOffer: return Make<SpecialOfferController>();
-    case ModuleType::WhatIsNew: return Make<WhatsNewController>();
-    case ModuleType::RateUs: return Make<RateUsController>();
-    case ModuleType::Inbox: return Make<InboxController>();
-    case ModuleType::InviteFriend: return Make<InviteFriendController>();
+    case ModuleType::TrophyRoad:
+      return Make<TrophyRoadController>();
+    case ModuleType::SpecialOffer:
+      return Make<SpecialOfferController>();
+    case ModuleType::WhatIsNew:
+      return Make<WhatsNewController>();
+    case ModuleType::RateUs:
+      return Make<RateUsController>();
+    case ModuleType::Inbox:
+      return Make<InboxController>();
+    case ModuleType::InviteFriend:
+      return Make<InviteFriendController>();
   }
   throw base::Error::OutOfRange("moduleType", base::NameOf(moduleType), "There is no such module");
 }

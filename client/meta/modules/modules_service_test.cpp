@@ -53,7 +53,7 @@ class ModulesTest : public Test {
   }
   using Told = std::vector<std::string>;
 
-  engine::Engine engine;      // frees what has ended
+  engine::Engine engine;    // frees what has ended
   base::TestFolder folder;  // of the preferences
   NotedModules modules;
 };

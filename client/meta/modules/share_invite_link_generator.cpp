@@ -5,8 +5,8 @@
 #include "client/core/attribution/attribution_service.h"
 #include "client/core/logging/brackwenlog.h"
 #include "client/core/services/service_locator.h"
-#include "client/presentation/popups/confirmation_popup.h"
 #include "client/presentation/i_screen_manager.h"
+#include "client/presentation/popups/confirmation_popup.h"
 #include "engine/device/share_sheet.h"
 #include "engine/scene/type.h"
 #include "protocol/account_calls.h"
@@ -18,10 +18,11 @@ REGISTER_TYPE(ShareInviteLinkGenerator)
 void ShareInviteLinkGenerator::ShareUserInviteLink(const std::string& referrerID) {
   const auto* links = FindInScenes<AttributionLinks>();
   const std::optional<std::string> link =
-      links ? links->GenerateInviteLink(
-                  {{AttributionService::DeepLinkReferrerIDParamKey, referrerID},
-                   {AttributionService::DeepLinkTypeParamKey, base::NameOf(RedeemCodeType::Invite)}})
-            : std::nullopt;
+      links
+          ? links->GenerateInviteLink(
+                {{AttributionService::DeepLinkReferrerIDParamKey, referrerID},
+                 {AttributionService::DeepLinkTypeParamKey, base::NameOf(RedeemCodeType::Invite)}})
+          : std::nullopt;
   link ? onInviteLinkGenerated(*link) : onInviteLinkGeneratedFailure("No link can be made");
 }
 

@@ -12,11 +12,13 @@ namespace {
 
 ManagedScreen* ShowRewardsScreen(const RewardList& rewards, std::function<void()> finish) {
   return ServiceLocator::ScreenManagerService().ShowScreen(
-      ScreenType::Rewards, ManagedRewardsScreen::Properties{rewards, [finish = std::move(finish)] {
-        const auto call = finish;  // hiding may end this very function
-        ServiceLocator::ScreenManagerService().HideScreen(ScreenType::Rewards);
-        call();
-      }});
+      ScreenType::Rewards,
+      ManagedRewardsScreen::Properties{
+          rewards, [finish = std::move(finish)] {
+            const auto call = finish;  // hiding may end this very function
+            ServiceLocator::ScreenManagerService().HideScreen(ScreenType::Rewards);
+            call();
+          }});
 }
 
 const RewardList* RewardsOf(const std::optional<Claimable>& claimable) {
@@ -63,8 +65,7 @@ void TitleAsyncDisplay::StartSequence() {
       });
 }
 
-void TitleAsyncDisplay::EquipTitle(const std::string& titleId,
-                                   std::function<void(bool)> callback) {
+void TitleAsyncDisplay::EquipTitle(const std::string& titleId, std::function<void(bool)> callback) {
   IDynamicGameData& data = ServiceLocator::DynamicGameData();
   const auto user = data.UserData();
   data.UpdatePlayerProfile(

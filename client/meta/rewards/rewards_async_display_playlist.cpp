@@ -12,9 +12,8 @@ namespace {
 template <class T>
 std::shared_ptr<T> As(const std::shared_ptr<Reward>& reward) {
   if (auto found = std::dynamic_pointer_cast<T>(reward)) return found;
-  throw base::Error(base::ErrorKind::InvalidCast,
-                    "A reward of type " + base::NameOf(reward->Type) + " is no " +
-                        base::ClassName(typeid(T)));
+  throw base::Error(base::ErrorKind::InvalidCast, "A reward of type " + base::NameOf(reward->Type) +
+                                                      " is no " + base::ClassName(typeid(T)));
 }
 
 std::shared_ptr<BaseRewardAsyncDisplay> UniqueDisplayOf(const std::shared_ptr<Reward>& reward) {
@@ -25,7 +24,8 @@ std::shared_ptr<BaseRewardAsyncDisplay> UniqueDisplayOf(const std::shared_ptr<Re
       return std::make_shared<LeaguePromotionAsyncDisplay>(As<LeagueReward>(reward));
     case RewardType::UnlockGameElement:
       return std::make_shared<UnlockGameElementAsyncDisplay>(As<UnlockGameElement>(reward));
-    default: return std::make_shared<TitleAsyncDisplay>(As<TitleReward>(reward));
+    default:
+      return std::make_shared<TitleAsyncDisplay>(As<TitleReward>(reward));
   }
 }
 

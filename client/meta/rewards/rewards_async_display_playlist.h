@@ -18,9 +18,9 @@ class RewardsAsyncDisplayPlaylist
   using Completion = std::function<void(RewardsAsyncDisplayPlaylist&)>;
 
   static constexpr const char* LogTag = "RewardsAsyncDisplay";
-  static inline const std::set<RewardType> ShownInPopup = {
-      RewardType::Trophies, RewardType::Coins, RewardType::Booster, RewardType::Stars,
-      RewardType::OnFire};
+  static inline const std::set<RewardType> ShownInPopup = {RewardType::Trophies, RewardType::Coins,
+                                                           RewardType::Booster, RewardType::Stars,
+                                                           RewardType::OnFire};
   static inline const std::set<RewardType> ShownUniquely = {
       RewardType::UnlockBooster, RewardType::League, RewardType::UnlockGameElement,
       RewardType::Title};

@@ -22,8 +22,7 @@ void RewardsTester::Test() {
 }
 
 void RewardsTester::TestUnlockables() {
-  const auto& elements =
-      ServiceLocator::BubbleSetService().BubbleSet().UnlockGameElementsDataMap;
+  const auto& elements = ServiceLocator::BubbleSetService().BubbleSet().UnlockGameElementsDataMap;
   RewardList unlocks;
   for (int i = 0; i < static_cast<int>(elements.size()); ++i)
     unlocks.push_back(FakeClaimables::CreateUnlockGameElementReward(i));

@@ -127,17 +127,16 @@ void BaseRoadView<T, TC>::ApplyState(std::shared_ptr<T> container, int progress,
     return ClaimRewards();
   }
   setInteractable(false);
-  milestonesAnimator->StartMilestoneAnimation(
-      Container, list->Content(), progress, targetProgress, *progressIndicator,
-      [self = Ref(this)] {
-        if (!self) return;
-        if (self->Container->Claimables().empty()) {
-          self->setInteractable(true);
-          return self->UpdateContainerPostAnimation();
-        }
-        self->logUnlocked();
-        self->ClaimRewards();
-      });
+  milestonesAnimator->StartMilestoneAnimation(Container, list->Content(), progress, targetProgress,
+                                              *progressIndicator, [self = Ref(this)] {
+                                                if (!self) return;
+                                                if (self->Container->Claimables().empty()) {
+                                                  self->setInteractable(true);
+                                                  return self->UpdateContainerPostAnimation();
+                                                }
+                                                self->logUnlocked();
+                                                self->ClaimRewards();
+                                              });
 }
 
 template <class T, class TC>

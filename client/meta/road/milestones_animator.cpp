@@ -33,8 +33,7 @@ void MilestonesAnimator::PlayNextMilestoneAnimOrComplete() {
     MilestoneView* view = TryFindView(milestone->Threshold);
     if (!view) continue;
     return view->PlayProgressAnimation(
-        progress, targetProgress, *indicator,
-        [self = Ref(this), threshold = milestone->Threshold] {
+        progress, targetProgress, *indicator, [self = Ref(this), threshold = milestone->Threshold] {
           if (self) self->OnMilestoneViewProgressAnimationComplete(threshold);
         });
   }

@@ -22,7 +22,6 @@ class ProgressIndicator : public Component {
   void OnCreated() override;
 
  private:
-
   Ref<Label> text;
   float translationSpeed = 10;
   Ref<SceneObject> root;  // what is seen of it

@@ -18,14 +18,12 @@ TEST_F(TrophyRoadViewTest, OpensAtThePlayersPlace) {
   data.Modules = std::make_shared<LegacyModulesData>();
   data.Modules->TrophyRoad = TrophyRoadTest::GetRandomTrophyRoad(false);
   data.Modules->TrophyRoad->RewardTrack->Progress = 450;
-  auto& screen =
-      Instantiate(*Resources::Load<TrophyRoadScreen>("ui/screens/trophy_road"), &canvas);
+  auto& screen = Instantiate(*Resources::Load<TrophyRoadScreen>("ui/screens/trophy_road"), &canvas);
   Frames(2);
   const UiObject& window = screen.Object().FindInChildren<RecyclingList>()->Rect();
   const auto milestones = screen.Object().FindAllInChildren<MilestoneView>();
-  const auto next = std::ranges::find(milestones, 500, [](const MilestoneView* milestone) {
-    return milestone->Model.Threshold;
-  });
+  const auto next = std::ranges::find(
+      milestones, 500, [](const MilestoneView* milestone) { return milestone->Model.Threshold; });
   ASSERT_NE(next, milestones.end());
   EXPECT_NEAR(window.FromWorld((*next)->Rect().WorldPosition()).Y, 0, 30);
 }

@@ -33,11 +33,16 @@ void SeasonChange::HandleSeasonChange(std::optional<SeasonState> prevSeason,
 void SeasonChange::ApplyState(SeasonChangeState state) {
   if (CurrentState == SeasonChangeState::Finished) return;
   switch (state) {
-    case SeasonChangeState::ShowingPreviousSeason: return showPreviousSeason();
-    case SeasonChangeState::ClaimPreviousSeasonRewards: return claimPreviousSeasonRewards();
-    case SeasonChangeState::ShowingPreviousSeasonRewards: return showPreviousSeasonRewards();
-    case SeasonChangeState::ShowingCurrentSeason: return showCurrentSeason();
-    case SeasonChangeState::Finished: return HandleFinish();
+    case SeasonChangeState::ShowingPreviousSeason:
+      return showPreviousSeason();
+    case SeasonChangeState::ClaimPreviousSeasonRewards:
+      return claimPreviousSeasonRewards();
+    case SeasonChangeState::ShowingPreviousSeasonRewards:
+      return showPreviousSeasonRewards();
+    case SeasonChangeState::ShowingCurrentSeason:
+      return showCurrentSeason();
+    case SeasonChangeState::Finished:
+      return HandleFinish();
   }
   throw UnknownState(state);
 }
@@ -55,16 +60,14 @@ void SeasonChange::showPreviousSeason() {
   const LeagueData league = season.League.value_or(LeagueData());
   AnalyticsManager::LogEvent(SeasonEndAnalyticsEvent(
       league.Id, season.SeasonId, season.Rank ? std::to_string(*season.Rank) : "",
-      std::to_string(season.Claimable
-                         ? RewardUtils::GetRewardsTotalValue(season.Claimable->Rewards)
-                         : 0)));
-  Screens().ShowScreen(
-      ScreenType::SeasonEnd,
-      SeasonEndScreen::Properties{
-          .Claimable = season.Claimable,
-          .LeagueData = league,
-          .SeasonState = season,
-          .OnHideScreen = then(SeasonChangeState::ClaimPreviousSeasonRewards)});
+      std::to_string(season.Claimable ? RewardUtils::GetRewardsTotalValue(season.Claimable->Rewards)
+                                      : 0)));
+  Screens().ShowScreen(ScreenType::SeasonEnd,
+                       SeasonEndScreen::Properties{
+                           .Claimable = season.Claimable,
+                           .LeagueData = league,
+                           .SeasonState = season,
+                           .OnHideScreen = then(SeasonChangeState::ClaimPreviousSeasonRewards)});
 }
 
 void SeasonChange::claimPreviousSeasonRewards() {
@@ -125,8 +128,10 @@ void SeasonChange::CancelSeasonState() {
     case SeasonChangeState::ShowingCurrentSeason:
       Screens().HideScreen(ScreenType::SeasonStart);
       break;
-    case SeasonChangeState::Finished: break;
-    default: throw UnknownState(shown);
+    case SeasonChangeState::Finished:
+      break;
+    default:
+      throw UnknownState(shown);
   }
   Dispose();
 }

@@ -36,17 +36,18 @@ Task<> ChestStoreItemView::refresh() {
 
 void ChestStoreItemView::UpdateState() {
   const int64_t remaining = rewardHandler->Recharge();
-  TimeLabel->SetText(rewardHandler->AtMaxCharges()
-                         ? ""
-                         : FormattingUtils::FormatTimer(
-                               FormattingUtils::FormatAsTime(remaining, 3, true, true, false), true));
+  TimeLabel->SetText(
+      rewardHandler->AtMaxCharges()
+          ? ""
+          : FormattingUtils::FormatTimer(
+                FormattingUtils::FormatAsTime(remaining, 3, true, true, false), true));
   const bool canOpen = rewardHandler->Charges > 0;
   Button->SetInteractable(canOpen);
   if (canOpen) animator->SetTrigger(Ready);
   compoundBackground->SetBackgroundSprite(canOpen ? enabledBackgroundSprite
                                                   : disabledBackgroundSprite);
-  ChargesLabel->SetText(StringExtensions::Format(ChargesFormat, rewardHandler->Charges,
-                                                 rewardHandler->MaxCharges));
+  ChargesLabel->SetText(
+      StringExtensions::Format(ChargesFormat, rewardHandler->Charges, rewardHandler->MaxCharges));
 }
 
 void ChestStoreItemView::setClaiming(bool claims) {

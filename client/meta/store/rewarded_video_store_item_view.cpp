@@ -73,8 +73,7 @@ void RewardedVideoStoreItemView::onAdRewarded() {
                                       "RewardedVideoAdRewardedEvent " + answer.Error);
             RewardUtils::DoShowClaimedRewards(
                 {std::make_shared<CoinsReward>(answer.CoinsCollected)}, answer.Origin, {});
-            if (isHere && answer.CollectAmount >= answer.MaxCollects)
-              self->showAvailable(false);
+            if (isHere && answer.CollectAmount >= answer.MaxCollects) self->showAvailable(false);
           },
           [end] { end(); });
 }

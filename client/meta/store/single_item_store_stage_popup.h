@@ -1,10 +1,10 @@
 #pragma once
 
-#include "client/presentation/popups/popup_container.h"
 #include "client/meta/store/single_item_store_screen.h"
 #include "client/meta/store/store_stage_item_setter.h"
 #include "client/presentation/buttons/default_button.h"
 #include "client/presentation/display/countdown.h"
+#include "client/presentation/popups/popup_container.h"
 
 namespace client {
 

@@ -18,9 +18,8 @@ void LeagueProgressTrack::ClearItems() {
   MilestonesInRange.clear();
 }
 
-void LeagueProgressTrack::SetTrackItems(const std::vector<MilestoneModel>& items,
-                                        int currentPoints, bool evenDistribution,
-                                        const Curve& distributionCurve) {
+void LeagueProgressTrack::SetTrackItems(const std::vector<MilestoneModel>& items, int currentPoints,
+                                        bool evenDistribution, const Curve& distributionCurve) {
   ClearItems();
   if (items.empty()) return;
   const int size = static_cast<int>(items.size());
@@ -44,8 +43,7 @@ void LeagueProgressTrack::SetTrackItems(const std::vector<MilestoneModel>& items
     if (before != items.rend()) MilestonesInRange.insert(MilestonesInRange.begin(), *before);
     if (after != items.end()) MilestonesInRange.push_back(*after);
   }
-  CreateAndPositionItems(items.front(), items.back(), visible, evenDistribution,
-                         distributionCurve);
+  CreateAndPositionItems(items.front(), items.back(), visible, evenDistribution, distributionCurve);
 }
 
 void LeagueProgressTrack::CreateAndPositionItems(const MilestoneModel& first,

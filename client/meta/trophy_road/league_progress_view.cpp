@@ -68,8 +68,7 @@ float LeagueProgressView::CalculateProgressPercentageForEvenDistribution(int cur
 
 Task<> LeagueProgressView::AnimateProgress(int currentTrophies) {
   if (trackMilestones.empty()) {
-    Brackwenlog::LogError(
-        "LeagueProgressView:AnimateProgress() - Track milestones are not set");
+    Brackwenlog::LogError("LeagueProgressView:AnimateProgress() - Track milestones are not set");
     co_return;
   }
   // After a match the way into the menu still covers the screen.
@@ -81,7 +80,8 @@ Task<> LeagueProgressView::AnimateProgress(int currentTrophies) {
   trophyRewardVfx->PlayEffect();
   co_await trophyRewardVfx->WaitForFirstAnimationToComplete();
   const int previous = totalTrophies->LastSeenTrophies;
-  const auto filling = progressBar->AnimateProgressAmount(CalculateProgressPercent(currentTrophies));
+  const auto filling =
+      progressBar->AnimateProgressAmount(CalculateProgressPercent(currentTrophies));
   const auto counting = totalTrophies->AnimateTotalPoints(currentTrophies);
   co_await All(filling, counting);
   leagueProgressTrack->StartAnticipationAnimationInRange(previous, currentTrophies);

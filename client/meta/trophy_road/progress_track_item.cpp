@@ -18,8 +18,7 @@ void ProgressTrackItem::Set(const MilestoneModel& milestone, const MarkerViewMap
         StringExtensions::Format("{0} {1:N0}", pointsTextPrefix, milestone.Threshold));
   const auto newMarker = MarkersFactory::CreateMarker(milestone);
   GenericExtensions::DestroyAllChildren(*viewTransform);
-  markerView =
-      Instantiate(markerViewMap.GetMarkerViewByType(newMarker->markerType), viewTransform);
+  markerView = Instantiate(markerViewMap.GetMarkerViewByType(newMarker->markerType), viewTransform);
   markerView->Init(*newMarker);
 }
 

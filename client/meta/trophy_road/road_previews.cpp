@@ -28,10 +28,10 @@ void LeaderboardPreview::OnModulesUpdated(std::shared_ptr<LegacyModulesData> mod
 
 void LeaderboardPreview::Init(const TrophyRoadStateProtocol& road) {
   const auto& season = road.ActiveSeason;
-  rank->SetText(season && season->Trophies != 0
-                    ? StringExtensions::Format(rankFormat,
-                                               season->Rank ? std::to_string(*season->Rank) : "")
-                    : rankFormatNoRank);
+  rank->SetText(
+      season && season->Trophies != 0
+          ? StringExtensions::Format(rankFormat, season->Rank ? std::to_string(*season->Rank) : "")
+          : rankFormatNoRank);
 }
 
 void TrophyRoadPreview::Describe(Type<TrophyRoadPreview>& type) {

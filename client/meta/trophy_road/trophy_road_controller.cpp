@@ -100,8 +100,7 @@ void TrophyRoadController::onBarsChanged(bool areShown) {
   isAway = !areShown;
   if (!areShown) return;
   Engine::CallLater([self = Ref(this)] {
-    if (self && !self->isBusy && std::exchange(self->hasWaitingState, false))
-      self->RunTrophyRoad();
+    if (self && !self->isBusy && std::exchange(self->hasWaitingState, false)) self->RunTrophyRoad();
   });
 }
 
@@ -239,14 +238,14 @@ void TrophyRoadController::ShowRewardsClaimedDisplay(const ClaimableList& claima
   const RewardList rewards = RewardUtils::RewardsOf(claimables);
   const bool hasLeague = std::ranges::any_of(
       rewards, [](const auto& reward) { return reward->Type == RewardType::League; });
-  RewardUtils::DoShowClaimedRewards(
-      rewards, RewardUtils::DivineOrigin(claimables),
-      [self = Ref(this), menu = menus, hasLeague] {
-        if (!self || self->menus != menu) return;
-        if (self->leagueProgressView) self->leagueProgressView->HandleRewardsClaimed();
-        if (hasLeague) self->InitializeLeagueProgressView();
-        if (self->end()) self->RunTrophyRoad();
-      });
+  RewardUtils::DoShowClaimedRewards(rewards, RewardUtils::DivineOrigin(claimables),
+                                    [self = Ref(this), menu = menus, hasLeague] {
+                                      if (!self || self->menus != menu) return;
+                                      if (self->leagueProgressView)
+                                        self->leagueProgressView->HandleRewardsClaimed();
+                                      if (hasLeague) self->InitializeLeagueProgressView();
+                                      if (self->end()) self->RunTrophyRoad();
+                                    });
 }
 
 }  // namespace client

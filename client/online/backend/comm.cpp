@@ -6,9 +6,9 @@
 #include "base/log.h"
 #include "client/core/events/event_bus.h"
 #include "client/core/logging/brackwenlog.h"
-#include "client/startup/i_app_services.h"
 #include "client/core/services/service_locator.h"
 #include "client/core/storage/local_storage.h"
+#include "client/startup/i_app_services.h"
 #include "engine/data/resources.h"
 #include "engine/device/device.h"
 #include "protocol/account_calls.h"
@@ -25,7 +25,8 @@ void LogError(const std::string& text) { base::Log::Write(base::LogKind::Error, 
 std::string ErrorIn(const HttpAnswer& answer) {
   try {
     const base::Json json = base::Json::Parse(answer.Body);
-    if (const base::Json* error = json.Find("Error"); error && error->Kind() == base::JsonKind::Text)
+    if (const base::Json* error = json.Find("Error");
+        error && error->Kind() == base::JsonKind::Text)
       return error->Text();
   } catch (const base::Error&) {  // any text may come from a server
   }
@@ -165,7 +166,8 @@ Task<> Comm::loginToBackend(std::shared_ptr<AuthProvider> authProvider) {
 void Comm::Request(std::string path, std::string method,
                    std::function<void(HttpRequest&)> preprocessRequest, Completion onResult,
                    Callback<> onFailure) {
-  Reader read = [onResult = std::move(onResult)](const HttpAnswer& answer) -> std::function<void()> {
+  Reader read = [onResult =
+                     std::move(onResult)](const HttpAnswer& answer) -> std::function<void()> {
     return [onResult, answer] {
       if (onResult) onResult(answer);
     };
@@ -242,9 +244,10 @@ Task<Comm::Outcome> Comm::ask(std::string path, std::string method,
 bool Comm::CheckSuccessAndReportErrors(const HttpAnswer& answer, const std::string& uri) {
   if (answer.IsGood()) return true;
   const bool hasAnswer = answer.Code != 0;
-  LogError(hasAnswer ? "Request " + uri + " failed with status code " + std::to_string(answer.Code) +
-                           " message: " + ErrorIn(answer) + " response: " + answer.Reason
-                     : "Request " + uri + " failed with no response");
+  LogError(hasAnswer
+               ? "Request " + uri + " failed with status code " + std::to_string(answer.Code) +
+                     " message: " + ErrorIn(answer) + " response: " + answer.Reason
+               : "Request " + uri + " failed with no response");
   listener.OnError(hasAnswer ? answer.Reason : "");
   return false;
 }

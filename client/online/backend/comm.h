@@ -106,8 +106,8 @@ class Comm : public engine::Tracked {
   template <class T>
   static Reader reading(Callback<const T&> onResult) {
     return [onResult = std::move(onResult)](const HttpAnswer& answer) -> std::function<void()> {
-      auto data = std::make_shared<const T>(
-          protocol::ProtocolDeserializer::Deserialize<T>(answer.Body));
+      auto data =
+          std::make_shared<const T>(protocol::ProtocolDeserializer::Deserialize<T>(answer.Body));
       return [onResult, data] {
         if (onResult) onResult(*data);
       };

@@ -13,10 +13,9 @@ constexpr const char* PickerScene = "ChooseYourDestiny";
 }  // namespace
 
 std::vector<ServerAddress> ServerDestinationService::DefaultServerDestinations() {
-  return {{"Choose Your Destiny", ""},     {"Dev", Comm::URI_DEV},
-          {"Proto", Comm::URI_PROTO},      {"Staging", Comm::URI_STAGING},
-          {"Prod", Comm::URI_PROD},        {"Prod A", Comm::URI_PROD_A},
-          {"Prod B", Comm::URI_PROD_B},    {"Local", Comm::URI_LOCAL}};
+  return {{"Choose Your Destiny", ""},    {"Dev", Comm::URI_DEV},    {"Proto", Comm::URI_PROTO},
+          {"Staging", Comm::URI_STAGING}, {"Prod", Comm::URI_PROD},  {"Prod A", Comm::URI_PROD_A},
+          {"Prod B", Comm::URI_PROD_B},   {"Local", Comm::URI_LOCAL}};
 }
 
 void ServerDestinationService::Activate() {

@@ -27,8 +27,8 @@ TEST(ServerDestination, ARememberedChoiceCountsOnlyWhileItCanBeMade) {
     Comm::Uri = Comm::URI_PROD;
     LocalStorage::SetServerDestinationOverride(true);
     LocalStorage::SetLastUsedServerDestination(one.Index);
-    const auto service = Make<ServerDestinationService>(
-        ServerDestinationServiceConfig{{{"Extra", "https://extra"}, {"Prod again", "https://prod"}}});
+    const auto service = Make<ServerDestinationService>(ServerDestinationServiceConfig{
+        {{"Extra", "https://extra"}, {"Prod again", "https://prod"}}});
     service->Activate();
     EXPECT_EQ(Comm::Uri, one.Uri) << one.Index;
     EXPECT_EQ(LocalStorage::ServerDestinationOverride(), one.IsStillRemembered) << one.Index;

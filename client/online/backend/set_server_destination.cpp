@@ -1,10 +1,10 @@
 #include "client/online/backend/set_server_destination.h"
 
-#include "client/startup/i_app_services.h"
 #include "client/core/services/service_locator.h"
 #include "client/core/storage/local_storage.h"
 #include "client/online/backend/comm.h"
 #include "client/online/backend/i_server_destination_service.h"
+#include "client/startup/i_app_services.h"
 #include "engine/scene/type.h"
 
 namespace client {

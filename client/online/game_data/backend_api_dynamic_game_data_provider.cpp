@@ -4,12 +4,12 @@
 
 #include "client/core/events/event_bus.h"
 #include "client/core/logging/brackwenlog.h"
-#include "client/startup/i_app_services.h"
 #include "client/core/outside/crash_reports.h"
 #include "client/core/services/service_locator.h"
 #include "client/core/storage/local_storage.h"
 #include "client/meta/modules/i_modules_service.h"
 #include "client/online/game_data/booster_inventory.h"
+#include "client/startup/i_app_services.h"
 
 namespace client {
 namespace {
@@ -124,9 +124,8 @@ void Backend::DeleteAccount(Callback<> onResult, Callback<> onFailure) {
 
 void Backend::RestartTutorial() {
   LocalStorage::SetSkipTutorial(false);
-  comm.Get<client::UserData>("user/restart-tutorial", takingUser([] {
-                               ServiceLocator::AppServices().RestartApp();
-                             }));
+  comm.Get<client::UserData>("user/restart-tutorial",
+                             takingUser([] { ServiceLocator::AppServices().RestartApp(); }));
 }
 void Backend::CompleteTutorial() {
   comm.Get<client::UserData>("user/complete-tutorial", takingUser());
@@ -284,13 +283,11 @@ void Backend::SetCoins(int32_t amount, Callback<>, Callback<> onFailure) {
 }
 void Backend::AddStars(int32_t amount, Callback<> onResult, Callback<> onFailure) {
   comm.Post<RoadRequestData>("debug/add-stars", IntegerAmountParam{amount},
-                             takingAll<RoadRequestData>(std::move(onResult)),
-                             std::move(onFailure));
+                             takingAll<RoadRequestData>(std::move(onResult)), std::move(onFailure));
 }
 void Backend::AddTrophies(int32_t amount, Callback<> onResult, Callback<> onFailure) {
   comm.Post<RoadRequestData>("debug/add-trophies", IntegerAmountParam{amount},
-                             takingAll<RoadRequestData>(std::move(onResult)),
-                             std::move(onFailure));
+                             takingAll<RoadRequestData>(std::move(onResult)), std::move(onFailure));
 }
 void Backend::SetUserAsDev(bool isDev, Callback<> onResult, Callback<> onFailure) {
   comm.Get<client::UserData>(std::string("debug/set-dev?isDev=") + (isDev ? "true" : "false"),

@@ -49,8 +49,7 @@ class BackendApiDynamicGameDataProvider : public BaseDynamicGameDataProvider,
   std::string GetUserOverride() const override { return comm.OverrideUserID(); }
 
   void ReportGameEnd(const GameOverReportData& report,
-                     Callback<const GameOverResponseData&> onResult,
-                     Callback<> onFailure) override;
+                     Callback<const GameOverResponseData&> onResult, Callback<> onFailure) override;
   void ReportGameStart(const Models::GameStartData& data, Callback<bool> onResult,
                        Callback<> onFailure) override;
   void CollectCoins(Callback<int32_t> onResult, Callback<> onFailure) override;

@@ -86,7 +86,8 @@ const UserBadge* Base::GetBadgeByID(const std::string& id) const {
 
 std::span<const BoosterConfig> Base::GetBoosterConfigs() const {
   const auto config = GameConfig();
-  return config ? std::span<const BoosterConfig>(config->Boosters) : std::span<const BoosterConfig>();
+  return config ? std::span<const BoosterConfig>(config->Boosters)
+                : std::span<const BoosterConfig>();
 }
 const BoosterConfig* Base::GetBoosterConfig(const std::string& type) const {
   return FindBy(GetBoosterConfigs(), &BoosterConfig::Type, type);

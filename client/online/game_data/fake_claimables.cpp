@@ -29,16 +29,25 @@ RewardType FakeClaimables::GetRandomRewardType() {
 std::shared_ptr<Reward> FakeClaimables::RewardByType(RewardType type) {
   switch (type) {
     case RewardType::Trophies:
-    case RewardType::Stars: return std::make_shared<StarsReward>();
-    case RewardType::Coins: return std::make_shared<CoinsReward>();
-    case RewardType::Booster: return std::make_shared<BoosterInventoryReward>();
-    case RewardType::UnlockBooster: return std::make_shared<BoosterUnlockReward>();
+    case RewardType::Stars:
+      return std::make_shared<StarsReward>();
+    case RewardType::Coins:
+      return std::make_shared<CoinsReward>();
+    case RewardType::Booster:
+      return std::make_shared<BoosterInventoryReward>();
+    case RewardType::UnlockBooster:
+      return std::make_shared<BoosterUnlockReward>();
     case RewardType::UnlockModule:
-    case RewardType::OnFire: return std::make_shared<UnlockModuleReward>();
-    case RewardType::League: return std::make_shared<LeagueReward>();
-    case RewardType::UnlockGameElement: return std::make_shared<UnlockGameElement>();
-    case RewardType::Title: return std::make_shared<TitleReward>();
-    default: throw base::Error::OutOfRange("type", base::NameOf(type), "There is no such reward");
+    case RewardType::OnFire:
+      return std::make_shared<UnlockModuleReward>();
+    case RewardType::League:
+      return std::make_shared<LeagueReward>();
+    case RewardType::UnlockGameElement:
+      return std::make_shared<UnlockGameElement>();
+    case RewardType::Title:
+      return std::make_shared<TitleReward>();
+    default:
+      throw base::Error::OutOfRange("type", base::NameOf(type), "There is no such reward");
   }
 }
 

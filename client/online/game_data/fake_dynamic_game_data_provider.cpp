@@ -4,13 +4,13 @@
 
 #include "base/log.h"
 #include "client/core/events/event_bus.h"
-#include "client/startup/i_app_services.h"
 #include "client/core/services/service_locator.h"
 #include "client/core/storage/local_storage.h"
 #include "client/core/util/generic_extensions.h"
 #include "client/match/match_views.h"
-#include "client/online/game_data/fake_trophy_road.h"
 #include "client/online/game_data/fake_leaderboards_data.h"
+#include "client/online/game_data/fake_trophy_road.h"
+#include "client/startup/i_app_services.h"
 #include "engine/math/random.h"
 #include "engine/time/clock.h"
 #include "simulation/play/match_setup.h"
@@ -35,7 +35,8 @@ constexpr OwnedBooster OwnedBoosters[] = {{BoosterType::Exploder, 10},
 BoosterConfig ConfigOf(BoosterType type, int32_t cost) {
   const auto assets = MatchAssets();
   const auto* mode = dynamic_cast<const simulation::GameConfig*>(assets->FindByName("score"));
-  const simulation::RuntimePlayer player = simulation::SetUpPlayer(*assets, *mode, {.Booster = type});
+  const simulation::RuntimePlayer player =
+      simulation::SetUpPlayer(*assets, *mode, {.Booster = type});
   BoosterConfig config;
   config.CostCoins = cost;
   config.Type = base::NameOf(type);
@@ -182,11 +183,10 @@ void Fake::UpdatePlayerProfile(ProfileData profileData, Callback<bool> onResult)
 void Fake::PurchaseBoosterWithCoins(BoosterType type, Callback<> onResult, Callback<> onFailure) {
   const std::string name = base::NameOf(type);
   const BoosterConfig* config = GetBoosterConfig(type);
-  const auto owned = userData ? std::ranges::find(userData->inventory.boosters, name,
-                                                  &BoosterInventoryState::Type)
-                              : std::vector<BoosterInventoryState>::iterator();
-  if (!userData || !config || owned == userData->inventory.boosters.end())
-    return refuse(onFailure);
+  const auto owned =
+      userData ? std::ranges::find(userData->inventory.boosters, name, &BoosterInventoryState::Type)
+               : std::vector<BoosterInventoryState>::iterator();
+  if (!userData || !config || owned == userData->inventory.boosters.end()) return refuse(onFailure);
   ++owned->Quantity;
   userData->coins -= config->CostCoins;
   EventBus::UserDataEvents::BoosterDataUpdated.Raise(*owned);
@@ -289,7 +289,8 @@ void Fake::ReportGameEnd(const GameOverReportData& report,
       answer.rewards = {{RewardType::Trophies, 0}};
       break;
     case GameOverResolutionType::Victory:
-      answer.rewards = {{RewardType::Trophies, 20}, {RewardType::Coins, 30}, {RewardType::Stars, 7}};
+      answer.rewards = {
+          {RewardType::Trophies, 20}, {RewardType::Coins, 30}, {RewardType::Stars, 7}};
       break;
     default:
       throw base::Error("No match ends as " + base::NameOf(report.resolution));

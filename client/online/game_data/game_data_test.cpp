@@ -29,10 +29,10 @@ TEST(GameData, LevelsFollowTheKindOfRun) {
     bool UsesStars;
     int32_t Level;
   };
-  for (const Case& one : {Case{AppRunType::Normal, false, false, 1},
-                          Case{AppRunType::Normal, true, true, 2},
-                          Case{AppRunType::ForceLegacy, true, false, 1},
-                          Case{AppRunType::ForceStarLevels, false, true, 2}}) {
+  for (const Case& one :
+       {Case{AppRunType::Normal, false, false, 1}, Case{AppRunType::Normal, true, true, 2},
+        Case{AppRunType::ForceLegacy, true, false, 1},
+        Case{AppRunType::ForceStarLevels, false, true, 2}}) {
     GameData data(one.Run);
     data.User = std::make_shared<UserData>();
     data.User->inventory.boosters = {{"piercer", 1}, {"Piercer", 1, false, 2, 42}};
@@ -40,8 +40,10 @@ TEST(GameData, LevelsFollowTheKindOfRun) {
     BoosterConfig config{.Type = "Piercer"};
     config.PowerPerLevel = {{"1", {1, 1000, 100, 1}}, {"2", {2, 1100, 110, 1}}};
     data.Config->Boosters = {config};
-    data.Config->StarLevels = StarLevels{
-        .MaximumLevel = 3, .LegacyLevel = 1, .Levels = {{"2", {2, 42, 10}}}, .Enabled = one.IsEnabled};
+    data.Config->StarLevels = StarLevels{.MaximumLevel = 3,
+                                         .LegacyLevel = 1,
+                                         .Levels = {{"2", {2, 42, 10}}},
+                                         .Enabled = one.IsEnabled};
     EXPECT_EQ(data.UseStarLevels(), one.UsesStars);
     EXPECT_EQ(data.GetBoosterCurrentLevel(BoosterType::Piercer), one.Level);
     EXPECT_EQ(data.GetBoosterHealth(BoosterType::Piercer), one.Level == 1 ? 1000 : 1100);

@@ -122,8 +122,8 @@ class IDynamicGameData : public IService {
   virtual bool CanUpgradeBooster(const std::string& type) const = 0;
   virtual const BoosterLevelProgression* GetBoosterLevelProgression(
       const std::string& id) const = 0;  // a level, written as a number
-  virtual const Models::BoosterPowerConfig* GetBoosterPowerConfigByLevel(
-      BoosterType boosterType, int32_t level) const = 0;
+  virtual const Models::BoosterPowerConfig* GetBoosterPowerConfigByLevel(BoosterType boosterType,
+                                                                         int32_t level) const = 0;
   virtual int32_t GetBoosterCurrentLevel(const std::string& type) const = 0;
   virtual int32_t GetBoosterCurrentLevel(BoosterType type) const = 0;
   virtual int32_t GetBoosterHealth(const std::string& type) const = 0;

@@ -20,9 +20,9 @@ struct GameHostConfig {
   Asset<GameModeInfoMap> GameModesInfo;
   Asset<GameStartDataHolder> TutorialGameStartData;
   Asset<client::TutorialConfig> TutorialConfig;  // its lesson
-  int32_t SelectedOptionIndex = 0;  // of the developers' matches
-  bool DevMode = false;             // begins that match at once, without any menu
-  bool InitializeGameOverHostListener = true;  // and shows its result
+  int32_t SelectedOptionIndex = 0;               // of the developers' matches
+  bool DevMode = false;                          // begins that match at once, without any menu
+  bool InitializeGameOverHostListener = true;    // and shows its result
   std::vector<DevGameStartDataOption> DevGameStartDataOptions;
   float DelayBeforeGameOverScreen = 0;  // seconds, for the last bubbles
 
@@ -30,7 +30,6 @@ struct GameHostConfig {
   std::vector<std::string> GetDevGameStartDataOptionNames() const;
 };
 FIELDS(GameHostConfig, GameModesInfo, TutorialGameStartData, TutorialConfig, SelectedOptionIndex,
-       DevMode, InitializeGameOverHostListener, DevGameStartDataOptions,
-       DelayBeforeGameOverScreen)
+       DevMode, InitializeGameOverHostListener, DevGameStartDataOptions, DelayBeforeGameOverScreen)
 
 }  // namespace client

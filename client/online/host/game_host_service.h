@@ -40,7 +40,7 @@ class GameHostService : public IGameHostService {
   std::shared_ptr<client::GameStartData> gameStartData;
   engine::Event<std::string> gameEnded;
   bool isPlaying = false;
-  Ref<SceneObject> context;           // outlives the scenes
+  Ref<SceneObject> context;          // outlives the scenes
   Ref<GameInitializer> initializer;  // until its match has begun
   Owned<TutorialDirector> tutorial;  // of the tutorial's match
 };

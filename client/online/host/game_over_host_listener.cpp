@@ -3,17 +3,17 @@
 #include <algorithm>
 
 #include "client/core/analytics/analytics_manager.h"
-#include "client/match/match_analytics_events.h"
 #include "client/core/audio/i_music_service.h"
 #include "client/core/audio/i_sfx_service.h"
 #include "client/core/events/event_bus.h"
 #include "client/core/logging/brackwenlog.h"
 #include "client/core/services/service_locator.h"
 #include "client/match/game_over_screen_data.h"
-#include "client/match/versus_data.h"
+#include "client/match/match_analytics_events.h"
 #include "client/match/match_frames.h"
 #include "client/match/player_utils.h"
 #include "client/match/subscribe_to_match.h"
+#include "client/match/versus_data.h"
 #include "client/online/game_data/i_game_data_provider.h"
 #include "client/online/host/game_over_report.h"
 #include "client/online/host/trophy_road_facts.h"
@@ -83,8 +83,8 @@ void GameOverHostListener::OnGameOver(const simulation::EventGameOver& e) {
   gameResolutionState = frame.Global().GameResolutionState;
   localPlayer = PlayerUtils::GetLocalHumanPlayerRef(frame);
   objectiveTrackerType = frame.GameConfig().ObjectiveTrackerType;
-  GameOverReportData report = MakeGameOverReport(
-      e, gameResolutionState, PlayerUtils::GetLocalHumanPlayerRef(frame).Seat());
+  GameOverReportData report =
+      MakeGameOverReport(e, gameResolutionState, PlayerUtils::GetLocalHumanPlayerRef(frame).Seat());
 
   ISfxService& sounds = ServiceLocator::SfxService();
   sounds.Play(sounds.SfxData().GameOver.BubblesDisappearing);

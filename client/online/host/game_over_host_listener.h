@@ -6,8 +6,8 @@
 #include <memory>
 #include <string>
 
-#include "client/match/game_statistics_collector.h"
 #include "client/match/game_start_data.h"
+#include "client/match/game_statistics_collector.h"
 #include "client/meta/game_modes/game_mode_info_map.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
 #include "engine/time/task.h"

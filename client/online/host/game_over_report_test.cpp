@@ -9,7 +9,8 @@ using lockstep::PlayerHandle;
 using protocol::GameOverResolutionType;
 
 TEST(GameOverReport, IsWrittenFromTheSideOfThePlayer) {
-  const auto none = PlayerHandle(), first = PlayerHandle::OfSeat(0), second = PlayerHandle::OfSeat(1);
+  const auto none = PlayerHandle(), first = PlayerHandle::OfSeat(0),
+             second = PlayerHandle::OfSeat(1);
   struct Case {
     PlayerHandle Winner, Loser;
     bool IsDraw;

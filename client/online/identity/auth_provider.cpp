@@ -13,7 +13,9 @@ namespace {
 
 using Self = std::shared_ptr<AuthProvider>;  // kept by the task: nobody else holds the provider
 
-std::string Named(const AuthenticatedUser& user) { return user.DisplayName + " (" + user.Email + ")"; }
+std::string Named(const AuthenticatedUser& user) {
+  return user.DisplayName + " (" + user.Email + ")";
+}
 
 // What a task of the hosted service came to.
 struct Outcome {
@@ -107,8 +109,7 @@ void AuthProviderFacebook::LogInWithProvider() {
           co_return self->NotifyError("Facebook login error", result.Error);
       }
       Brackwenlog::LogDebug("Facebook Authentication starting firebase login.");
-      if (!FacebookSdk::IsLoggedIn())
-        co_return self->NotifyError("Facebook login failed to start");
+      if (!FacebookSdk::IsLoggedIn()) co_return self->NotifyError("Facebook login failed to start");
       FacebookSdk::ActivateApp();
       const Task<Outcome> signingIn = OutcomeOf(HostedAuthentication::SignInWithCredential(
           {Provider::Facebook, FacebookSdk::AccessToken()}));
@@ -168,7 +169,8 @@ void AuthProviderGooglePlay::LinkAccountWithProvider() {
       const auto asking = PerformGooglePlayGamesAuth();
       const std::optional<Credential> credential = co_await asking;
       if (!credential) co_return;
-      const Task<Outcome> linking = OutcomeOf(HostedAuthentication::LinkWithCredential(*credential));
+      const Task<Outcome> linking =
+          OutcomeOf(HostedAuthentication::LinkWithCredential(*credential));
       const Outcome outcome = co_await linking;
       if (outcome.IsCancelled) co_return Brackwenlog::LogError("Google account link canceled");
       if (!outcome.User) co_return Brackwenlog::LogError(outcome.Why);

@@ -33,7 +33,8 @@ std::string GetLobbyFilter(const protocol::MatchmakingModel& model,
     const auto range = static_cast<float>(config.InitialMMRRange +
                                           level * config.MatchmakingBackoffMMRRangeIncrease);
     filter += ratingKey + " BETWEEN " + TextOf(rating - range) + " AND " + TextOf(rating + range) +
-              " " + equal(TrophyRoadMatchmakingModel::ENV_INDEX, " ") + equal(TrophyRoadMatchmakingModel::ROADTYPE_INDEX, " ") +
+              " " + equal(TrophyRoadMatchmakingModel::ENV_INDEX, " ") +
+              equal(TrophyRoadMatchmakingModel::ROADTYPE_INDEX, " ") +
               equal(TrophyRoadMatchmakingModel::BRACKET_INDEX, ";");
   }
   return filter;

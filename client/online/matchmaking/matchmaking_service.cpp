@@ -2,10 +2,10 @@
 
 #include "base/log.h"
 #include "client/core/analytics/analytics_manager.h"
-#include "client/match/match_analytics_events.h"
 #include "client/core/events/event_bus.h"
 #include "client/core/services/service_locator.h"
 #include "client/core/storage/local_storage.h"
+#include "client/match/match_analytics_events.h"
 #include "client/match/versus_data.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
 #include "client/online/game_data/i_game_data_provider.h"
@@ -28,9 +28,8 @@ void MatchmakingService::FindMatch(IListener& listener, bool isVsBot) {
 void MatchmakingService::Setup() {
   KillServices();
   simEventListener.Subscribe<simulation::EventGameOver>([this](const auto&) { KillServices(); });
-  simEventListener.Subscribe<simulation::EventPlayersReady>([this](const auto&) {
-    ReportGameStart();
-  });
+  simEventListener.Subscribe<simulation::EventPlayersReady>(
+      [this](const auto&) { ReportGameStart(); });
   simEventListener.SubscribeCallback<lockstep::CallbackGameStarted>([](const auto&) {
     ServiceLocator::ScreenManagerService().HideScreen(ScreenType::StateError);
   });
@@ -98,8 +97,7 @@ void MatchmakingService::ReportGameStart() {
     report.GameID = record->GameID;
     report.VsBot = record->VsBot;
     if (record->VsBot)
-      report.BotBoosterType =
-          static_cast<int32_t>(record->VersusData->RemotePlayer.BoosterType);
+      report.BotBoosterType = static_cast<int32_t>(record->VersusData->RemotePlayer.BoosterType);
   }
   dynamic_cast<IGameDataProvider&>(dynamicGameData).ReportGameStart(report, {});
 }
@@ -120,8 +118,7 @@ void MatchmakingService::OnGameCanceled(const std::string&) {
 // The match's state listens once it has begun the match. Before that nobody would hear it, and the
 // player would stay on an empty board.
 Task<> MatchmakingService::quitOnceItListens() {
-  const Task<> waiting =
-      WaitUntil([] { return ServiceLocator::GameHostService().IsPlaying(); });
+  const Task<> waiting = WaitUntil([] { return ServiceLocator::GameHostService().IsPlaying(); });
   co_await waiting;
   EventBus::OnGameSceneReady.Raise();
   ServiceLocator::GameHostService().QuitToMenu(RelayMatchmaking::FailedText);

@@ -9,7 +9,7 @@ namespace client {
 class IDynamicGameData;
 
 struct MatchmakingServiceConfig {
-  std::string Map;               // of all matches, as its physics: names of the match's data
+  std::string Map;  // of all matches, as its physics: names of the match's data
   std::string SimulationConfig;
   RoomServiceSettings Rooms;
 };

@@ -69,8 +69,7 @@ Task<> RelayConnection::retry() {
   isRunning = true;
   const double start = Time::Now(Clock::Real);
   for (retryCount = 0; retryCount < MaxRetries; ++retryCount) {
-    if (retryCount > 0)
-      co_await Delay(static_cast<float>(retryCount * retryCount), Clock::Real);
+    if (retryCount > 0) co_await Delay(static_cast<float>(retryCount * retryCount), Clock::Real);
     const Task<std::string> trying = tryOnce();
     const std::string reason = co_await trying;
     const auto duration = static_cast<float>(Time::Now(Clock::Real) - start);

@@ -23,9 +23,7 @@ class IRelayConnectionListener {
   virtual void MaxRetriesReached() = 0;
 };
 
-class RelayConnection : public Tracked,
-                        public IRoomConnectionListener,
-                        public IRoomListener {
+class RelayConnection : public Tracked, public IRoomConnectionListener, public IRoomListener {
  public:
   static constexpr int MaxRetries = 3;
 

@@ -31,7 +31,8 @@ class RelayConnectionTest : public testing::Test {
   RelayConnectionTest() {
     Comm::URI_PROD = Comm::Uri = "inside://test";
     Http::AnswerInside([](HttpRequest, std::function<void(HttpAnswer)> answer) {
-      answer({200, "OK", R"({"UserId": "u", "Secret": "s", "Token": "t", "ExpiresInMilliseconds": 9999999})"});
+      answer({200, "OK",
+              R"({"UserId": "u", "Secret": "s", "Token": "t", "ExpiresInMilliseconds": 9999999})"});
     });
     WebSocket::AnswerInside([this](const std::string&, std::unique_ptr<WebSocket> end) {
       if (!isOpen) return;

@@ -2,23 +2,23 @@
 
 #include "base/log.h"
 #include "client/core/analytics/analytics_manager.h"
-#include "client/match/match_analytics_events.h"
 #include "client/core/events/event_bus.h"
 #include "client/core/logging/brackwenlog.h"
 #include "client/core/services/service_locator.h"
 #include "client/core/storage/local_storage.h"
 #include "client/core/util/guid.h"
-#include "client/presentation/popups/error_screen.h"
-#include "client/presentation/popups/state_error_screen.h"
-#include "client/match/versus_data.h"
 #include "client/match/bubble_set.h"
+#include "client/match/match_analytics_events.h"
 #include "client/match/player_utils.h"
+#include "client/match/versus_data.h"
 #include "client/online/backend/comm.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
 #include "client/online/matchmaking/lobby_filter.h"
 #include "client/online/matchmaking/map_choice.h"
 #include "client/online/rooms/relay_client.h"
 #include "client/presentation/i_screen_manager.h"
+#include "client/presentation/popups/error_screen.h"
+#include "client/presentation/popups/state_error_screen.h"
 #include "engine/device/device.h"
 #include "engine/time/engine.h"
 #include "lockstep/session/match_runner.h"
@@ -151,12 +151,12 @@ PropertyTable RelayMatchmaking::roomProperties() const {
 RoomInfo::RoomConfig RelayMatchmaking::roomConfig() const {
   const auto game = ServiceLocator::DynamicGameData().GameConfig();
   const PropertyTable properties = roomProperties();
-  return {.MaxPlayers = 2,
-          .VSBot = runtimeConfig->PlayVsAI,
-          .JoinRoomFilter =
-              GetLobbyFilter(Model(), properties, game ? game->Matchmaking : MatchmakingConfig(),
-                             flexibilityLevel),
-          .RoomProperties = properties};
+  return {
+      .MaxPlayers = 2,
+      .VSBot = runtimeConfig->PlayVsAI,
+      .JoinRoomFilter = GetLobbyFilter(
+          Model(), properties, game ? game->Matchmaking : MatchmakingConfig(), flexibilityLevel),
+      .RoomProperties = properties};
 }
 
 void RelayMatchmaking::JoinRandomRoom() {
@@ -196,7 +196,7 @@ void RelayMatchmaking::OnConnectedToMaster() {
 
 void RelayMatchmaking::OnJoinedRoom() {
   failedJoins = 0;
-  hasWrittenStart = false;  // what was written on a connection that broke may be lost
+  hasWrittenStart = false;         // what was written on a connection that broke may be lost
   if (state == State::Finished) {  // cancelled meanwhile
     client->LeaveRoom();
     return;

@@ -116,15 +116,15 @@ class RelayMatchmaking : public Tracked, public IRoomListener, public IRelayConn
   std::shared_ptr<RoomInfo> roomInfo;
 
   State state = State::Disconnected;
-  std::string gameId;                // the room's name
-  bool waitForAll = true;            // no match without a second person
-  float waitingForGameTimer = 0;     // seconds in all rooms of this search
-  int flexibilityLevel = 0;          // how often the range was widened
-  float flexibilityElapsed = -1;     // seconds since it was; negative while nobody counts
+  std::string gameId;             // the room's name
+  bool waitForAll = true;         // no match without a second person
+  float waitingForGameTimer = 0;  // seconds in all rooms of this search
+  int flexibilityLevel = 0;       // how often the range was widened
+  float flexibilityElapsed = -1;  // seconds since it was; negative while nobody counts
   float matchmakingBackoffDelayMS = 0;
-  bool hasWrittenStart = false;      // in this room
+  bool hasWrittenStart = false;  // in this room
   bool isHandedOver = false;
-  int failedJoins = 0;               // in a row
+  int failedJoins = 0;  // in a row
   bool matchmakingTimeLimitReached = false;
   std::string mapBracketID, opponentBracketID;
   LeagueID opponentLeagueID = LeagueID::None;

@@ -208,8 +208,8 @@ template <class... Parameters, class... Arguments>
 void RoomClient::tell(void (IRoomListener::*what)(Parameters...), const Arguments&... arguments) {
   const auto all = listeners;  // they may come and go meanwhile
   for (const auto& listener : all)
-    if (listener && std::ranges::find(listeners, listener.Get(), &Ref<IRoomListener>::Get) !=
-                        listeners.end())
+    if (listener &&
+        std::ranges::find(listeners, listener.Get(), &Ref<IRoomListener>::Get) != listeners.end())
       (listener.Get()->*what)(arguments...);
 }
 
@@ -307,9 +307,8 @@ void RoomClient::take(const RoomEvent& event) {
       const RoomPlayer copy = *leaver;
       tell(&IRoomListener::OnPlayerLeftRoom, copy);
       if (room && !event.IsAway)
-        std::erase_if(room->Members, [&](const RoomMember& one) {
-          return one.ActorNumber == event.ActorNumber;
-        });
+        std::erase_if(room->Members,
+                      [&](const RoomMember& one) { return one.ActorNumber == event.ActorNumber; });
       return;
     }
     case RoomEventKind::RoomChanged:

@@ -133,9 +133,9 @@ class RoomClient : public std::enable_shared_from_this<RoomClient> {
 
   RoomPlayer localPlayer;
   std::optional<MatchRoom> room;
-  std::string lastRoom;   // its name
-  bool isReady = false;   // the server has said so
-  bool rejoins = false;   // as soon as it does
+  std::string lastRoom;  // its name
+  bool isReady = false;  // the server has said so
+  bool rejoins = false;  // as soon as it does
 };
 
 }  // namespace client

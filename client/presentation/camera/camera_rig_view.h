@@ -14,8 +14,8 @@
 // units before the plane z = 0: there stand canvases at that distance, and what flies to them.
 #pragma once
 
-#include "client/presentation/camera/camera_shake.h"
 #include "client/names.h"
+#include "client/presentation/camera/camera_shake.h"
 #include "engine/draw/camera.h"
 
 namespace client {

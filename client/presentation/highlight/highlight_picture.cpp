@@ -20,7 +20,7 @@ void HighlightPicture::OnDisabled() {
 
 void HighlightPicture::FollowGameCamera() {
   const Camera* game = ServiceLocator::CameraRig().Game();
-  if (!game) return;  // the app restarts
+  if (!game) return;                        // the app restarts
   camera->SetEnabled(Window::IsWatched());  // filming takes its time without a graphics card
   camera->Object().SetWorldPosition(game->Object().WorldPosition());
   camera->Object().SetWorldRotation(game->Object().WorldRotation());

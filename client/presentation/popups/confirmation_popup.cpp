@@ -16,8 +16,7 @@ void ConfirmationPopup::Describe(engine::Type<ConfirmationPopup>& type) {
 void ConfirmationPopup::ShowNotice(const std::string& title, const std::string& message) {
   const auto hide = [] { ServiceLocator::ScreenManagerService().HideScreen(ScreenType::Dialog); };
   ServiceLocator::ScreenManagerService().ShowScreen(
-      ScreenType::Dialog,
-      DialogProperties{.Message = message, .Title = title, .OnPositive = hide});
+      ScreenType::Dialog, DialogProperties{.Message = message, .Title = title, .OnPositive = hide});
 }
 
 void ConfirmationPopup::SetUserObject(const std::any& userObject) {

@@ -1,10 +1,10 @@
 #include "client/presentation/popups/error_screen.h"
 
-#include "client/startup/i_app_services.h"
 #include "client/core/services/service_locator.h"
 #include "client/core/util/generic_extensions.h"
 #include "client/presentation/i_screen_manager.h"
 #include "client/presentation/screens/user_object.h"
+#include "client/startup/i_app_services.h"
 
 namespace client {
 

@@ -1,9 +1,9 @@
 #include "client/presentation/popups/state_error_screen.h"
 
-#include "client/startup/i_app_services.h"
 #include "client/core/services/service_locator.h"
 #include "client/core/util/generic_extensions.h"
 #include "client/presentation/screens/user_object.h"
+#include "client/startup/i_app_services.h"
 
 namespace client {
 

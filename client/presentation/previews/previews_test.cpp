@@ -1,15 +1,15 @@
 #include <fstream>
 
+#include "base/test_folder.h"
 #include "client/core/logging/brackwenlog.h"
-#include "client/match/booster.h"
 #include "client/flow/menu/main_menu_view.h"
+#include "client/match/booster.h"
 #include "client/presentation/previews/animator_delay.h"
 #include "client/presentation/previews/catwalk_tester.h"
 #include "client/presentation/previews/render_character_to_texture.h"
 #include "client/presentation/previews/store_stage_catwalk_prefab.h"
 #include "engine/data/template.h"
 #include "engine/draw/mesh_renderer.h"
-#include "base/test_folder.h"
 #include "engine/ui/ui_test.h"
 
 namespace client {

@@ -1,8 +1,8 @@
 // A catwalk on which the store lays out the things of an offer.
 #pragma once
 
-#include "client/presentation/previews/store_stage_layout.h"
 #include "client/presentation/previews/catwalk_prefab.h"
+#include "client/presentation/previews/store_stage_layout.h"
 
 namespace client {
 

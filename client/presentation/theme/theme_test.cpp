@@ -1,12 +1,12 @@
 #include <filesystem>
 #include <fstream>
 
+#include "base/test_folder.h"
 #include "client/presentation/theme/box.h"
 #include "client/presentation/theme/button_face.h"
 #include "client/presentation/theme/load_theme.h"
 #include "engine/data/theme.h"
 #include "engine/device/screen.h"
-#include "base/test_folder.h"
 #include "engine/ui/button.h"
 #include "engine/ui/ui_test.h"
 

@@ -36,8 +36,7 @@ void SceneScreenTransition::Hide() {
   if (IsLive()) GetHideTween();  // a second call may end the first one's fade, and with it this
 }
 
-void SceneScreenTransition::tell(const std::shared_ptr<ScreenTransitionData>& data,
-                                 Action action) {
+void SceneScreenTransition::tell(const std::shared_ptr<ScreenTransitionData>& data, Action action) {
   if (!data || std::find(told.begin(), told.end(), action) != told.end()) return;
   told.push_back(action);
   if (const auto call = (*data).*action) call();

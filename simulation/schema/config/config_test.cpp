@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "lockstep/data/entity_template.h"
 #include "base/test_folder.h"
+#include "lockstep/data/entity_template.h"
 #include "simulation/rules/board.h"
 #include "simulation/schema/config/bot_config.h"
 #include "simulation/schema/test_match.h"

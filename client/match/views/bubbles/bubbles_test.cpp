@@ -3,10 +3,10 @@
 
 #include "client/match/played_match.h"
 #include "client/match/views/bubble_view.h"
-#include "client/match/views/entity_visual_updater.h"
 #include "client/match/views/bubbles/bomb.h"
 #include "client/match/views/bubbles/normal.h"
 #include "client/match/views/bubbles/stone.h"
+#include "client/match/views/entity_visual_updater.h"
 #include "engine/draw/mesh_renderer.h"
 #include "engine/scene/instantiate.h"
 #include "simulation/rules/board.h"

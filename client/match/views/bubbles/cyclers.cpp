@@ -31,8 +31,7 @@ void Emitter::SetEntityHandle(lockstep::EntityHandle newEntity) {
 
 void Emitter::refresh(const simulation::Frame& f) {
   const auto* state = f.TryGet<simulation::EmitterState>(entity);
-  if (!state)
-    throw base::Error("There is no Emitter State component on " + Object().Name);
+  if (!state) throw base::Error("There is no Emitter State component on " + Object().Name);
   const auto* config =
       f.BasicGameConfig().FindConfig<simulation::EmitterConfig>(f, BubbleType::Emitter);
   const auto& next = config->SpawnBubbleCycle.at(static_cast<size_t>(state->CurrentCycleIndex));

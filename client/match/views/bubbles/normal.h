@@ -12,8 +12,8 @@ namespace client::Bubbles {
 class Normal : public Bubble {
  public:
   Asset<SceneObject> LaunchEffect;
-  float RevolutionDuration = 3;          // seconds
-  float RotationDelayPerRow = 0.01f;     // seconds
+  float RevolutionDuration = 3;       // seconds
+  float RotationDelayPerRow = 0.01f;  // seconds
   Ease RotationEase = Ease::InOutCubic;
 
   void OnLaunched() override;
