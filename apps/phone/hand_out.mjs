@@ -10,7 +10,7 @@ import { gzipSync } from 'node:zlib'
 
 const kinds = {
   '.html': 'text/html; charset=utf-8', '.js': 'text/javascript', '.wasm': 'application/wasm',
-  '.json': 'application/json', '.png': 'image/png', '.apk': 'application/vnd.android.package-archive',
+  '.txt': 'text/plain; charset=utf-8', '.json': 'application/json', '.png': 'image/png', '.apk': 'application/vnd.android.package-archive',
 }
 
 // Answers the server once it listens; at `port` 0 it finds a port of its own.
