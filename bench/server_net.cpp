@@ -7,7 +7,6 @@
 //
 // Three fifths of the server's time is the network: a third of that the system's, a third TLS.
 #include <benchmark/benchmark.h>
-#include <sys/resource.h>
 #include <time.h>
 
 #include <boost/asio/awaitable.hpp>
@@ -257,13 +256,6 @@ Task<void> FloodForever(Devices& all, std::string token, std::string message) {
     } catch (const boost::system::system_error&) {
     }
   }
-}
-
-void AllowOpenFiles() {
-  rlimit files{};
-  getrlimit(RLIMIT_NOFILE, &files);
-  files.rlim_cur = files.rlim_max;
-  setrlimit(RLIMIT_NOFILE, &files);
 }
 
 std::string NewToken(Program& program) {

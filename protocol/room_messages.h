@@ -11,9 +11,9 @@
 //   Leave                           ->
 //                                   <-   Left                   (from here on Join is good again)
 //
-// Texts are these messages in JSON, the client's of up to 16 KB; binary messages are the match's, untouched. All that happens in a
-// room has one order, the same for all its members: so a client's own changes count for it only when
-// they come back.
+// Texts are these messages in JSON, of up to 16 KB from a client; binary ones are the match's, untouched.
+// All that happens in a room has one order for all its members: so a client's own changes count for it
+// only when they come back.
 #pragma once
 
 #include <optional>

@@ -1,7 +1,6 @@
 // The server, for many devices.
 #include <fcntl.h>
 #include <sys/file.h>
-#include <sys/resource.h>
 
 #include <atomic>
 #include <csignal>
@@ -72,16 +71,8 @@ void LockFolder(const std::string& folder) {
     throw base::Error("A server is already running with the accounts in " + folder);
 }
 
-// Each player's line is one, and the usual limit is soon reached.
-void AllowOpenFiles() {
-  rlimit limit{};
-  if (getrlimit(RLIMIT_NOFILE, &limit) != 0) return;
-  limit.rlim_cur = limit.rlim_max;
-  setrlimit(RLIMIT_NOFILE, &limit);
-}
-
 void Run(server::program::Options options) {
-  AllowOpenFiles();
+  server::AllowOpenFiles();
   std::filesystem::create_directories(options.Data);
   LockFolder(options.Data);
   const std::string assets = AssetsFolder();

@@ -1,5 +1,5 @@
-// Chance for everything that is seen and heard. There is one generator; whoever seeds it sees the
-// same again, and so do tests and scripts: only a program in a window begins differently each time. What must come out the same however often it is asked throws dice of its own.
+// Chance for all that is seen and heard: one generator, which a program in a window begins anew each
+// time. What must come out the same however often it is asked throws dice of its own.
 #pragma once
 
 #include <cstdint>

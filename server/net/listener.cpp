@@ -1,5 +1,7 @@
 #include "server/net/listener.h"
 
+#include <sys/resource.h>
+
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/network_v6.hpp>
 #include <boost/asio/ip/v6_only.hpp>
@@ -104,6 +106,13 @@ struct Listener::Network {
   asio::steady_timer pause{context};
   std::thread thread;
 };
+
+void AllowOpenFiles() {
+  rlimit files{};
+  if (getrlimit(RLIMIT_NOFILE, &files) != 0) return;
+  files.rlim_cur = files.rlim_max;
+  setrlimit(RLIMIT_NOFILE, &files);
+}
 
 Listener::Listener(Server& server, const ListenerSettings& settings) {
   try {

@@ -27,6 +27,9 @@ struct ListenerSettings {
   std::vector<std::string> Pages = {};
 };
 
+// Each line is an open file, and the usual limit is soon reached: as many as the system allows.
+void AllowOpenFiles();
+
 class Listener {
  public:
   Listener(Server& server, const ListenerSettings& settings);  // an Error when the port is taken
