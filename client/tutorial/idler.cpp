@@ -10,9 +10,9 @@
 namespace client {
 
 int32_t IdlerConfig::Hash() const {
-  size_t hash = std::hash<float>()(AnimationDelay);
+  uint64_t hash = std::hash<float>()(AnimationDelay);  // on phones a size_t has 32 bits
   hash = hash * 31 + std::hash<const void*>()(IdlerView.Get());
-  hash = hash * 31 + static_cast<size_t>(IdlerLocationType);
+  hash = hash * 31 + static_cast<uint64_t>(IdlerLocationType);
   return static_cast<int32_t>(hash ^ (hash >> 32));
 }
 

@@ -19,7 +19,7 @@ TEST(MatchVersion, TheRulesAreThoseOfTheirVersion) {
       {"score", BoosterType::Exploder, BoosterType::Piercer, 13233194923480659100u},
       {"battle", BoosterType::Gunner, BoosterType::BouncingBooster, 3588853840181168565u},
       {"multiplier", BoosterType::Engineer, BoosterType::Exploder, 10117540899497225024u},
-      {"laser", BoosterType::DadorovArarezez, BoosterType::Piercer, 11183764629735236418u},
+      {"laser", BoosterType::Piercer, BoosterType::DadorovArarezez, 3409587122748377626u},
       {"solo", BoosterType::BouncingBooster, BoosterType::DadorovArarezez, 914278620567461770u}};
   const auto assets = LoadMatchAssets("assets/match");
   std::string changed;

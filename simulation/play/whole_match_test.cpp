@@ -74,10 +74,15 @@ TEST(WholeMatch, EndsWhateverPeoplePress) {
       });
   }
   std::set<BubbleType> built;
+  uint64_t checksums = 0;
   for (size_t i = 0; i < results.size(); ++i) {
     EXPECT_EQ(results[i].Fault, "") << Modes[i % Modes.size()] << ", seed " << i / Modes.size();
     built.merge(results[i].Built);
+    checksums = checksums * 31 + results[i].Checksum;
   }
+  EXPECT_EQ(checksums, 9608788774124773904u)
+      << "Matches take another course than before. Write this number down here, and raise "
+         "RulesVersion (match_version.h) unless only data have changed.";
   for (int type = 0; type < BubbleTypeCount; ++type) {
     const auto bubble = static_cast<BubbleType>(type);
     const bool isNeverBuilt =
