@@ -58,7 +58,6 @@ const std::set<std::pair<std::string, std::string>> againstTheOrder = {
     {"client/match/bubble_set.cpp", "client/meta/game_modes/game_mods_config.h"},
     {"client/match/bubble_set.cpp", "client/meta/rewards/reward_view_base.h"},
     {"client/match/bubble_set.cpp", "client/meta/trophy_road/league_progress_view.h"},
-    {"client/match/played_match.h", "client/online/host/bubble_set_service.h"},
     {"client/match/player_utils_setup.cpp", "client/online/rooms/room_client.h"},
     {"client/meta/model/reward_utils.cpp", "client/flow/popups/unlock_screen.h"},
     {"client/meta/road/trophy_road_screen_controller.cpp",

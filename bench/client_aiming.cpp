@@ -6,7 +6,7 @@
 #include "client/match/launcher/launcher_aim.h"
 #include "client/match/launcher/launcher_controller_container.h"
 #include "client/match/launcher/local_input.h"
-#include "client/match/played_match.h"
+#include "client/match/played_match_test.h"
 #include "client/match/views/entity_visual.h"
 #include "engine/scene/instantiate.h"
 

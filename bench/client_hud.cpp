@@ -4,7 +4,7 @@
 
 #include "bench/allocations.h"
 #include "client/hud/player_ui.h"
-#include "client/match/played_match.h"
+#include "client/match/played_match_test.h"
 #include "client/online/game_data/test_game_data.h"
 #include "client/online/host/test_host.h"
 #include "engine/scene/instantiate.h"

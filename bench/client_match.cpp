@@ -2,7 +2,7 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/allocations.h"
-#include "client/match/played_match.h"
+#include "client/match/played_match_test.h"
 #include "client/match/views/entity_visual_updater.h"
 #include "client/online/host/test_host.h"
 #include "engine/scene/instantiate.h"

@@ -3,7 +3,7 @@
 
 #include "bench/allocations.h"
 #include "client/core/events/event_bus.h"
-#include "client/meta/meta_services.h"
+#include "client/meta/meta_services_test.h"
 #include "client/meta/modules/modules_service.h"
 #include "client/meta/road/trophy_road_screen.h"
 #include "client/meta/store/store_screen.h"

@@ -3,7 +3,7 @@
 
 #include "client/hud/launcher/launcher_rig.h"
 #include "client/match/launcher/launcher_aim.h"
-#include "client/match/played_match.h"
+#include "client/match/played_match_test.h"
 #include "client/presentation/i_highlight_service.h"
 #include "client/tutorial/idler_views.h"
 #include "engine/scene/instantiate.h"

@@ -236,7 +236,8 @@ TEST_F(TemplatesTest, HaveNoLookOfTheirOwn) {
     if (file.path().extension() != ".json" || file.path().filename() == "theme.json") continue;
     const std::string text = Read(file.path());
     std::smatch found;
-    EXPECT_FALSE(std::regex_search(text, found, own)) << file.path() << ": " << found.str();
+    EXPECT_FALSE(std::regex_search(text, found, own))
+        << file.path() << ": " << found.str() << ". Name what assets/ui/theme.json has for it.";
   }
 }
 

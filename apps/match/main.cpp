@@ -17,6 +17,7 @@
 #include "simulation/play/match_version.h"
 #include "simulation/play/two_devices.h"
 #include "simulation/play/whole_match.h"
+#include "simulation/rules/debug_log.h"
 
 using namespace match;
 using simulation::Frame;
@@ -151,6 +152,7 @@ int Run(const std::vector<std::string>& arguments) {
     std::cout << Help;
     return 0;
   }
+  simulation::DebugLog::IsOn = options.IsDebug;
   const Assets assets = simulation::LoadMatchAssets("assets/match");
   int failures = 0;
   const auto tellError = [&](const Result& result) {

@@ -13,7 +13,7 @@ const char* const Help =
     R"(Plays whole matches without a window, and tells them.
 
   match [--objective MODE] [--seed N] [--matches M] [--bots NAME,NAME]
-        [--boosters A,B] [--late T] [--json]
+        [--boosters A,B] [--late T] [--json] [--debug]
 
   --objective   score, battle, multiplier, laser, solo or tutorial; score when left out
   --seed        of the first match; 1
@@ -26,6 +26,7 @@ const char* const Help =
   --late        two devices, which hear from the relay T ticks late, 0 to 60;
                 without it one device has both seats
   --json        one line of JSON for each match, and nothing else
+  --debug       also tells, on standard error, what the rules and the bots do and why
 )";
 
 namespace {
@@ -37,7 +38,6 @@ constexpr BoosterType AllBoosters[] = {BoosterType::Exploder,        BoosterType
                                        BoosterType::Piercer,         BoosterType::BouncingBooster,
                                        BoosterType::DadorovArarezez, BoosterType::Gunner,
                                        BoosterType::Engineer};
-constexpr int BoostersOfBots = 5;  // a bot never fires the last two
 
 std::string List(const std::vector<std::string>& names) {
   std::string list;
@@ -96,6 +96,8 @@ Options ReadOptions(const std::vector<std::string>& arguments) {
       options.IsHelp = true;
     } else if (option == "--json") {
       options.IsJson = true;
+    } else if (option == "--debug") {
+      options.IsDebug = true;
     } else if (option == "--objective") {
       options.Objective = OneOf(option, value(), Objectives);
     } else if (option == "--seed") {
@@ -110,8 +112,9 @@ Options ReadOptions(const std::vector<std::string>& arguments) {
     } else if (option == "--late") {
       options.Late = Number(option, value(), 0, 60);
     } else {
-      Fail("option", option,
-           "--objective, --seed, --matches, --bots, --boosters, --late, --json and --help");
+      Fail(
+          "option", option,
+          "--objective, --seed, --matches, --bots, --boosters, --late, --json, --debug and --help");
     }
   }
   return options;
@@ -122,10 +125,12 @@ std::array<simulation::SeatSetup, 2> SeatsOf(const Options& options, int32_t see
   std::array<simulation::SeatSetup, 2> seats;
   for (size_t i = 0; i < seats.size(); ++i) {
     const bool isBot = options.Bots[i] != "random";
-    const int drawn =
-        rng.NextInt(0, isBot ? BoostersOfBots : static_cast<int>(std::size(AllBoosters)));
+    std::vector<BoosterType> useful;
+    for (const BoosterType booster : AllBoosters)
+      if (!isBot || !simulation::BotsNeverFire(booster)) useful.push_back(booster);
+    const auto drawn = static_cast<size_t>(rng.NextInt(0, static_cast<int>(useful.size())));
     seats[i].Name = i == 0 ? "Mila" : "Theo";
-    seats[i].Booster = options.Boosters ? (*options.Boosters)[i] : AllBoosters[drawn];
+    seats[i].Booster = options.Boosters ? (*options.Boosters)[i] : useful[drawn];
     if (isBot) seats[i].Bot = options.Bots[i];
   }
   return seats;

@@ -18,6 +18,7 @@ struct Options {
   std::optional<std::array<simulation::BoosterType, 2>> Boosters;  // drawn from the seed otherwise
   std::optional<int32_t> Late;  // ticks; then two devices play, else one
   bool IsJson = false;
+  bool IsDebug = false;
   bool IsHelp = false;
 };
 

@@ -44,10 +44,10 @@ struct BoostersUltimateConfigsContainer {
     friend FIELDS(Ultimate, UltimateLevel, UltimateConfig)
   };
   struct BoosterUltimates {
-    OrderedMap<std::string, Ultimate> Ultimates;  // by the level's text
+    SerializableDictionary<std::string, Ultimate> Ultimates;  // by the level's text
     friend FIELDS(BoosterUltimates, Ultimates)
   };
-  OrderedMap<BoosterType, BoosterUltimates> BoostersUltimates;
+  SerializableDictionary<BoosterType, BoosterUltimates> BoostersUltimates;
 
   // An Error for a booster or level without an entry.
   simulation::AssetRefBoosterUltimateConfig GetUltimateConfig(BoosterType booster,

@@ -3,7 +3,7 @@
 
 #include "client/match/effects/celebration_effect_config.h"
 #include "client/match/per_bubble_config.h"
-#include "client/match/played_match.h"
+#include "client/match/played_match_test.h"
 #include "engine/effects/animator.h"
 #include "engine/scene/instantiate.h"
 #include "simulation/schema/config/bubble_config.h"

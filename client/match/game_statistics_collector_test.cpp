@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "client/match/played_match.h"
+#include "client/match/played_match_test.h"
 #include "client/match/sim_event_listener.h"
 #include "simulation/schema/commands.h"
 

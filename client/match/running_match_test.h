@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "client/match/played_match.h"
+#include "client/match/played_match_test.h"
 
 namespace client {
 

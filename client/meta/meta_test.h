@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/meta/meta_services.h"
+#include "client/meta/meta_services_test.h"
 #include "engine/ui/ui_test.h"
 
 namespace client {

@@ -8,7 +8,7 @@
 #include "client/core/services/test_services.h"
 #include "client/flow/popups/forced_confirmation_popup.h"
 #include "client/online/game_data/test_game_data.h"
-#include "client/presentation/noted_services.h"
+#include "client/presentation/noted_services_test.h"
 #include "client/startup/app_startup_service.h"
 #include "client/startup/main.h"
 

@@ -87,7 +87,8 @@ void MatchRunner::Step() {
 
 void MatchRunner::endOnError() {
   if (hasEnded || session.Error().empty()) return;
-  base::Log::Write(base::LogKind::Exception, "the match has ended: " + session.Error());
+  base::Log::Write(base::LogKind::Exception,
+                   "the match of " + clientId + " has ended: " + session.Error());
   end();
 }
 

@@ -32,7 +32,6 @@ class MatchRunner {
   MatchRunner(const MatchRunner&) = delete;
   MatchRunner& operator=(const MatchRunner&) = delete;
 
-  const std::string& ClientId() const { return clientId; }
   MatchSimulation* Simulation() const { return session.Simulation(); }  // none before the start
   LockstepSession* Session() { return &session; }
   bool IsRunning() const { return Simulation() && !hasEnded; }
@@ -53,7 +52,7 @@ class MatchRunner {
   void end();
   void endOnError();
 
-  const std::string clientId;
+  const std::string clientId;  // for the log
   SimulationCallbacks& callbacks;
   const std::shared_ptr<RelayLink> link;  // to leave, when the match is over
   LockstepSession session;

@@ -83,9 +83,10 @@ class DadorovArarezezMiniGameStep : public BaseConfiguredDurationTimedStep {
   void OnEnded(Frame& f, EntityHandle contextEntity) const override;
   void ClearState(Frame&, EntityHandle) const override {}
 
-  // ---- also what the bot plays by The cells that the minigame marks, in order, and with
-  // `generateGuaranteed` those that it shoots at in any case. They follow from the generator and
-  // the board alone.
+  // ---- also what the bot plays by
+
+  // The cells that the minigame marks, in order, and with `generateGuaranteed` those that it shoots
+  // at in any case. They follow from the generator and the board alone.
   std::vector<uint16_t> SelectTargetPositions(Frame& f, FrameRandom& rng,
                                               bool generateGuaranteed) const;
   FixedPoint GetDivisionTime01(int index, int divisionCount) const override;

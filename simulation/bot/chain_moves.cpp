@@ -4,6 +4,7 @@
 
 #include "simulation/rules/board.h"
 #include "simulation/rules/bubble_helper.h"
+#include "simulation/rules/capped_list.h"
 
 namespace simulation {
 
@@ -52,11 +53,14 @@ void AIChainMoveBuilder::AppendMoves(Frame& f, Moves& possibleMoves, const AiCon
 
 int AIChainMoveBuilder::CalculateChainWeight(const Frame& f, const MatchHelper::Chain& chain,
                                              const AiBotConfig& config) {
+  thread_local CappedList<int> neighbors(6);  // matches run side by side
   const BubbleBoard& board = f.Board();
   const uint8_t own = f.ActivePlayer().BoosterColor;
   int weight = chain.Size;
   for (const ChainLink& link : chain.Links) {
-    for (const int neighbor : board.GetNeighbors(f, link.BoardIndex, false))
+    neighbors.Clear();
+    board.AppendNeighborsTo(f, link.BoardIndex, neighbors, false);
+    for (const int neighbor : neighbors)
       if (const auto* entry = EntryOf(config.BubblesAddedWeight, board.Get(f, neighbor)->Type))
         weight += entry->Weight;
     const Bubble* bubble = board.Get(f, link.BoardIndex);

@@ -1,6 +1,7 @@
 // A list of fixed room, for scratch that is filled anew each tick without allocating.
 #pragma once
 
+#include <algorithm>
 #include <span>
 #include <sstream>
 #include <string>

@@ -6,7 +6,7 @@
 #include "client/core/services/test_services.h"
 #include "client/flow/popups/dev_menu_screen.h"
 #include "client/online/game_data/test_game_data.h"
-#include "client/presentation/noted_services.h"
+#include "client/presentation/noted_services_test.h"
 #include "client/presentation/popups/confirmation_popup.h"
 #include "engine/device/screen.h"
 #include "engine/time/engine.h"

@@ -100,6 +100,7 @@ void ScreenLoggerView::focusLog(int index) {
   focusedLogView->Show(line, true, config, nullptr);
   focusedScrollView->SetNormalizedPosition({0, 1});
   focusedContainerElement->SetMinimum({-1, heightOf(line.FormattedMessage)});
+  focusedText = line.FormattedMessage;
   focusedDataIndex = index;
   positionBeforeFocus = list->ScrollPosition();
   for (const auto& each : objectsToEnableOnFocus) each->SetActive(true);
@@ -114,8 +115,7 @@ void ScreenLoggerView::UnfocusLog() {
 }
 
 void ScreenLoggerView::CopyFocusedLog() {
-  if (focusedDataIndex >= 0 && focusedDataIndex < static_cast<int>(logContainers.size()))
-    Clipboard::SetText(logContainers[static_cast<size_t>(focusedDataIndex)].FormattedMessage);
+  if (focusedDataIndex >= 0) Clipboard::SetText(focusedText);
 }
 
 // ---- the filter

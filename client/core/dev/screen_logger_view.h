@@ -79,6 +79,7 @@ class ScreenLoggerView : public Component, public IRecyclingListSource {
   std::vector<LogContainer> logContainers;
   float positionBeforeFocus = 0;
   int focusedDataIndex = -1;
+  std::string focusedText;  // its line moves on in the list while others come
   bool autoJumpToLast = true;
 
   friend FIELDS_OF(ScreenLoggerView, Component, logViewTemplate, list, focusedLogView,

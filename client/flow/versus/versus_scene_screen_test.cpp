@@ -5,7 +5,7 @@
 #include "client/core/services/test_services.h"
 #include "client/online/game_data/test_game_data.h"
 #include "client/online/host/bubble_set_service.h"
-#include "client/presentation/noted_services.h"
+#include "client/presentation/noted_services_test.h"
 #include "client/presentation/theme/load_theme.h"
 #include "engine/data/template.h"
 #include "engine/scene/instantiate.h"

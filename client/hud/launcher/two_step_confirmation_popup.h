@@ -19,6 +19,7 @@ class TwoStepConfirmationPopup : public Component {
   void Set(Callback newCallback, std::string tipText, TwoStepEnabledButtons buttons,
            Vector3 position, std::function<void()> newOnClicked);
   void UpdateButtons(TwoStepEnabledButtons buttons);
+  void UpdateButtonState(TwoStepEnabledButtons buttons) { UpdateButtons(buttons); }
   // Hides it without asking anybody.
   void Dismiss();
 

@@ -12,6 +12,7 @@ constexpr size_t JokerSlot = 4;  // of all special bubbles
 }  // namespace
 
 REGISTER_TYPE(TrayRow)
+REGISTER_TYPE(PlayerTrayUI)
 
 void TrayRow::Init(int playerIndex) {
   PlayerBoundUI::Init(playerIndex);

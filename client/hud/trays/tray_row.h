@@ -28,4 +28,13 @@ class TrayRow : public PlayerBoundUI {
   friend FIELDS_OF(TrayRow, PlayerBoundUI, Slots, TextureScroller)
 };
 
+// A player's side of a display that has a tray and nothing else.
+class PlayerTrayUI : public PlayerBoundUI {
+ public:
+  Ref<TrayRow> Tray;
+
+ private:
+  friend FIELDS_OF(PlayerTrayUI, PlayerBoundUI, Tray)
+};
+
 }  // namespace client

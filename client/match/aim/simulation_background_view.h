@@ -10,7 +10,7 @@ class Frame;
 
 namespace client {
 
-using BgByGameMode = SerializableDictionary<ObjectiveTrackerType, Asset<Texture>>;
+using BgByGameMode = EngineSerializedDictionary<ObjectiveTrackerType, Asset<Texture>>;
 
 // Puts the picture of the match's mode behind the board.
 class SimulationBackgroundView : public Component {

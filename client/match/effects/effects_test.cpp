@@ -4,7 +4,7 @@
 #include "client/core/events/event_bus.h"
 #include "client/match/effects/booster_fill_effect.h"
 #include "client/match/effects/bubble_selection_animations.h"
-#include "client/match/played_match.h"
+#include "client/match/played_match_test.h"
 #include "client/match/synced/booster_spline_animation.h"
 #include "client/presentation/camera/camera_shake.h"
 #include "engine/scene/instantiate.h"

@@ -2,6 +2,7 @@
 
 #include "client/core/services/service_locator.h"
 #include "client/match/effects/bubble_selection_animations.h"
+#include "client/match/launcher/launcher_aim.h"
 #include "client/match/match_frames.h"
 #include "client/match/subscribe_to_match.h"
 #include "client/match/synced/booster_spline_animation.h"
@@ -18,9 +19,6 @@ namespace client {
 REGISTER_TYPE(BubbleView)
 
 using lockstep::ToFloat;
-
-// Of the match's physics: what a shot bounces off, and what it hits.
-static constexpr int LayerMask = 1 << 6 | 1 << 0;
 
 void BubbleView::Describe(client::Type<BubbleView>& type) {
   type.Operation("Init", &BubbleView::Init);
@@ -137,7 +135,7 @@ void BubbleView::OnBubbleLaunched(const simulation::EventBubbleLaunched& e) {
   const simulation::Frame& f = PredictedFrame(*e.Game);
   if (e.LaunchType == simulation::LaunchType::Animation) {
     auto& flight = GetOrCreateAnimation<BubbleLaunchAnimation>();
-    flight.Initialize(Object(), *Bubble, e, LayerMask, ShotEase);
+    flight.Initialize(Object(), *Bubble, e, LauncherAim::ShotLayerMask, ShotEase);
     PlaySyncedAnimation(flight, f);
   } else if (e.LaunchType == simulation::LaunchType::Ballistic) {
     auto& flight = GetOrCreateAnimation<BoosterSplineAnimation>();

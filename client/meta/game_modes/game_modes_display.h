@@ -23,7 +23,8 @@ class GameModeTooltipButton : public Component {
   Asset<GameModeTooltip> tooltipPrefab;
   ObjectiveTrackerType gameModeType = ObjectiveTrackerType::Score;
 
-  friend FIELDS_OF(GameModeTooltipButton, Component, tooltipOffset, tooltipPrefab, gameModeType)
+  friend FIELDS_OF(GameModeTooltipButton, Component, tooltipOffset, tooltipPrefab, gameModeType,
+                   OnShowTooltipRequested)
 };
 
 class GameModesDisplay : public Component {

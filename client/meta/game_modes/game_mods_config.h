@@ -57,7 +57,7 @@ class GameModsRarityConfig {
   }
 
  private:
-  EngineSerializedDictionary<GameModRarity, GameModRarityDefinition> rarityDefinitionByType;
+  SerializableDictionary<GameModRarity, GameModRarityDefinition> rarityDefinitionByType;
 
   friend FIELDS(GameModsRarityConfig, rarityDefinitionByType)
 };

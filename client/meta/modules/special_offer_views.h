@@ -33,7 +33,7 @@ class SpecialOfferIndicatorView : public BaseIndicator {
   Ref<SpecialOfferIndicatorRewardsView> rewardsView;
 
   friend FIELDS_OF(SpecialOfferIndicatorView, BaseIndicator, cardViewPrefab, coinsElement,
-                   countdownController, button, rewardsView)
+                   countdownController, button, rewardsView, OnClicked)
 };
 
 class SpecialOfferPopupRewardsView : public BaseRewardsView {

@@ -5,7 +5,7 @@
 
 namespace client {
 
-// Opens the road where rewards wait on it.
+// Opens the road where rewards wait on it. No template has one.
 class RoadsProgressListener : public Component {
  public:
   void OnStarted() override;

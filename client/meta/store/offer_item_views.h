@@ -30,7 +30,7 @@ class DealStoreItemView : public StoreItemView {
  private:
   Ref<Label> Price;
   Ref<Image> Background;
-  SerializableDictionary<std::string, Asset<Sprite>> PackSprites;
+  EngineSerializedDictionary<std::string, Asset<Sprite>> PackSprites;
   Ref<DefaultButton> Button;
   Ref<client::RewardListView> RewardListView;
   Ref<SceneObject> SoldOut;

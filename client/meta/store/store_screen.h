@@ -27,7 +27,7 @@ class StoreRowView : public Component {
   friend FIELDS_OF(StoreRowView, Component)
 };
 
-using ItemPrefabs = SerializableDictionary<StoreItemDisplayType, Asset<StoreItemView>>;
+using ItemPrefabs = EngineSerializedDictionary<StoreItemDisplayType, Asset<StoreItemView>>;
 
 class StoreScreen : public Component {
  public:

@@ -21,7 +21,7 @@ bool IsAccount(const UserData& answer) { return !answer.user_id.empty(); }
 
 using Backend = BackendApiDynamicGameDataProvider;
 
-Backend::BackendApiDynamicGameDataProvider(IModulesService& modules, AppRunType appRunType)
+Backend::BackendApiDynamicGameDataProvider(IModulesService& modules, client::AppRunType appRunType)
     : BaseDynamicGameDataProvider(appRunType), modulesService(modules), comm(*this) {}
 
 void Backend::Deactivate() {

@@ -35,6 +35,11 @@ class BaseDynamicGameDataProvider : public IDynamicGameData,
     modulesData = std::move(data);
   }
   client::LoginState LoginState() const override { return loginState; }
+  std::span<const UserAvatar> Avatars() const { return avatars; }
+  std::span<const UserTitle> Titles() const { return titles; }
+  std::span<const UserBadge> Badges() const { return badges; }
+  const std::optional<StoreSection>& BoosterShop() const { return boosterShop; }
+  client::AppRunType AppRunType() const { return appRunType; }
 
   bool GetTutorialComplete() const override;
   const BoosterInventoryState* GetBoosterInventoryState(const std::string& type) const override;
@@ -70,7 +75,7 @@ class BaseDynamicGameDataProvider : public IDynamicGameData,
   bool UseStarLevels() const override;
 
  protected:
-  explicit BaseDynamicGameDataProvider(AppRunType runType = AppRunType::Normal)
+  explicit BaseDynamicGameDataProvider(client::AppRunType runType = client::AppRunType::Normal)
       : appRunType(runType) {}
 
   std::shared_ptr<client::UserData> userData;
@@ -90,7 +95,7 @@ class BaseDynamicGameDataProvider : public IDynamicGameData,
   // Of its current level; nothing but zeros where there is none.
   Models::BoosterPowerConfig powerOf(const std::string& type) const;
 
-  const AppRunType appRunType;
+  const client::AppRunType appRunType;
 };
 
 }  // namespace client

@@ -22,8 +22,10 @@ const auto& GameElements() {
 RewardType FakeClaimables::GetRandomRewardType() {
   std::vector<RewardType> types;
   for (const auto& entry : DescribeEnum(base::Of<RewardType>{}))
-    if (std::ranges::count(ExcludedRewardTypes, entry.Value) == 0) types.push_back(entry.Value);
-  return types[static_cast<size_t>(DrawBelow(types.size() - 1))];  // never the last one
+    if (entry.Value != RewardType::Badge &&  // no class stands for it
+        std::ranges::count(ExcludedRewardTypes, entry.Value) == 0)
+      types.push_back(entry.Value);
+  return types[static_cast<size_t>(DrawBelow(types.size()))];
 }
 
 std::shared_ptr<Reward> FakeClaimables::RewardByType(RewardType type) {
@@ -47,7 +49,8 @@ std::shared_ptr<Reward> FakeClaimables::RewardByType(RewardType type) {
     case RewardType::Title:
       return std::make_shared<TitleReward>();
     default:
-      throw base::Error::OutOfRange("type", base::NameOf(type), "There is no such reward");
+      throw base::Error::OutOfRange("type", base::NameOf(type),
+                                    "There is no made-up reward of type " + base::NameOf(type));
   }
 }
 

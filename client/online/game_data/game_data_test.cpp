@@ -7,7 +7,7 @@ namespace client {
 namespace {
 
 struct GameData : TestGameData {
-  explicit GameData(AppRunType run = AppRunType::Normal) : TestGameData(run) {}
+  explicit GameData(client::AppRunType run = client::AppRunType::Normal) : TestGameData(run) {}
 };
 
 TEST(GameData, WithoutRecordsQueriesHaveNoAnswer) {

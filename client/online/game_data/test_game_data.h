@@ -13,7 +13,8 @@ struct TestGameData : BaseDynamicGameDataProvider {
   std::shared_ptr<LegacyModulesData> Modules;
   std::optional<UserAvatar> Avatar;
 
-  explicit TestGameData(AppRunType run = AppRunType::Normal) : BaseDynamicGameDataProvider(run) {
+  explicit TestGameData(client::AppRunType run = client::AppRunType::Normal)
+      : BaseDynamicGameDataProvider(run) {
     loginState = client::LoginState::LoggedIn;
   }
 

@@ -7,7 +7,7 @@
 #include "client/presentation/buttons/single_selection_button.h"
 #include "client/presentation/buttons/single_selection_button_group.h"
 #include "client/presentation/buttons/toggle_slider.h"
-#include "client/presentation/noted_services.h"
+#include "client/presentation/noted_services_test.h"
 #include "engine/ui/ui_test.h"
 
 namespace client {

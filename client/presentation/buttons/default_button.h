@@ -1,6 +1,6 @@
 // The button of all screens. A tap that it accepts makes it bounce and click, and raises its event.
 //
-//   {"class": "DefaultButton", "Label": "Text", "DebounceDelay": 0.35,
+//   {"class": "DefaultButton", "Label": "Text", "DebounceDelay": "@debounce",
 //    "ClickAction": [{"object": "..", "call": "OnClick"}]}
 //
 //   playButton->ClickAction.Add(this, &MainMenuView::OnPlay);

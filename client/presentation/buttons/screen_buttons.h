@@ -1,7 +1,7 @@
 // What a button's event calls to show or hide a screen:
 //
 //   {"class": "ShowScreenButton", "ScreenType": "InboxPopup"},
-//   {"class": "DefaultButton", "DebounceDelay": 0.35, "ClickAction": [{"call": "OnClick"}]}
+//   {"class": "DefaultButton", "DebounceDelay": "@debounce", "ClickAction": [{"call": "OnClick"}]}
 #pragma once
 
 #include "client/names.h"

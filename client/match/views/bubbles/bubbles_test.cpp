@@ -1,7 +1,7 @@
 // What single kinds of bubbles do on the screen.
 #include <gtest/gtest.h>
 
-#include "client/match/played_match.h"
+#include "client/match/played_match_test.h"
 #include "client/match/views/bubble_view.h"
 #include "client/match/views/bubbles/bomb.h"
 #include "client/match/views/bubbles/normal.h"

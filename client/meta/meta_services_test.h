@@ -6,7 +6,7 @@
 #include "client/core/services/test_services.h"
 #include "client/online/game_data/test_game_data.h"
 #include "client/online/host/bubble_set_service.h"
-#include "client/presentation/noted_services.h"
+#include "client/presentation/noted_services_test.h"
 #include "client/presentation/screens/managed_screen.h"
 #include "client/presentation/theme/load_theme.h"
 #include "engine/ui/canvas.h"

@@ -10,7 +10,7 @@
 #include "client/match/subscribe_to_match.h"
 #include "client/online/host/bubble_set_service.h"
 #include "client/presentation/i_camera_rig.h"
-#include "client/presentation/noted_services.h"
+#include "client/presentation/noted_services_test.h"
 #include "client/presentation/theme/load_theme.h"
 #include "engine/device/screen.h"
 #include "engine/time/engine.h"
