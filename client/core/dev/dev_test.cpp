@@ -8,6 +8,8 @@
 #include "client/online/game_data/test_game_data.h"
 #include "client/presentation/noted_services_test.h"
 #include "client/presentation/popups/confirmation_popup.h"
+#include "client/presentation/theme/load_theme.h"
+#include "engine/data/resources.h"
 #include "engine/device/screen.h"
 #include "engine/time/engine.h"
 #include "engine/ui/clipboard.h"
@@ -109,6 +111,15 @@ TEST(DevMenu, ShowsWhatThePlayerMaySee) {
   EventBus::FinalizeTransition.Raise();
   EXPECT_EQ(screens.Hidden, std::vector{ScreenType::DevMenu});
   menu.Dispose();
+}
+
+TEST(DevMenu, HasSectionsInEveryState) {
+  Engine engine;
+  Resources::SetFolder(BUILT_ASSETS);
+  LoadTheme();
+  const auto config = Resources::Load<DevMenuServiceConfig>("settings/dev_menu_service");
+  for (const auto state : {DevMenuState::Log, DevMenuState::Menu, DevMenuState::Game})
+    EXPECT_FALSE(config->DevMenuConfigsByState.At(state)->Sections.empty()) << base::NameOf(state);
 }
 
 }  // namespace
