@@ -14,8 +14,6 @@ namespace client {
 
 void ReadJson(base::JsonReader& reader, const base::Json& json, BubbleSet& set) {
   reader.ReadFields(json, set);
-  set.DefaultTwoStepConfirmationPopup =
-      Resources::Load<TwoStepConfirmationPopup>("ui/hud/two_step_popup");
 }
 
 simulation::AssetRefBoosterUltimateConfig BoostersUltimateConfigsContainer::GetUltimateConfig(

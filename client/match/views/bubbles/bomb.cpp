@@ -34,6 +34,16 @@ void ImprovingBomb::OnCreated() {
   if (Label) Label->SetText("x1");
 }
 
+void ImprovingBomb::SetEntityHandle(lockstep::EntityHandle newEntity) {
+  Bomb::SetEntityHandle(newEntity);
+  const simulation::Frame* f = PredictedFrame();
+  const auto* strength = f ? f->TryGet<simulation::ImprovingBombComponent>(entity) : nullptr;
+  if (!strength || !Label) return;
+  // What falls won't go off any more, and begins to count anew.
+  const bool isFalling = f->Has<simulation::DetachedBubble>(entity);
+  Label->SetText(isFalling ? "" : "x" + std::to_string(strength->Value));
+}
+
 void ImprovingBomb::handleBombUpdated(const simulation::EventBombUpdated& e) {
   if (e.Entity != entity || !Label) return;
   Label->SetText("x" + std::to_string(e.Value));

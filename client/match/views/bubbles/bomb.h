@@ -27,6 +27,7 @@ class Bomb : public Bubble {
 class ImprovingBomb : public Bomb {
  public:
   void OnCreated() override;
+  void SetEntityHandle(lockstep::EntityHandle newEntity) override;
 
  private:
   void handleBombUpdated(const simulation::EventBombUpdated& e);

@@ -107,5 +107,26 @@ TEST_F(BubblesOnBoard, GrowingBombsTellTheirStrength) {
   EXPECT_EQ(label->Text(), "x3");
 }
 
+// Being lit shakes it, which shows it anew; what falls is a copy, and no bomb any more.
+TEST_F(BubblesOnBoard, GrownBombsKeepTheirStrengthUntilTheyFall) {
+  const auto told = [&] {
+    return views->FindView(entity)->Object().FindInChildren<Label>()->Text();
+  };
+  BubbleView& view = Place(BubbleType::ImprovingBomb);
+  match.F().Get<simulation::ImprovingBombComponent>(entity).Value = 3;
+  simulation::EventRequestBubbleShake shake{{}, static_cast<uint16_t>(cell)};
+  shake.Game = RunningMatch();
+  view.AnimateBubbleShake(shake);
+  match.Frames(2);
+  EXPECT_EQ(told(), "x3");
+
+  match.F().Board().DetachBubble(match.F(), cell, false);
+  match.Frames(2);
+  match.F().Scan<simulation::DetachedBubble>(
+      [&](lockstep::EntityHandle falling, const simulation::DetachedBubble&) { entity = falling; });
+  EXPECT_EQ(match.F().Get<simulation::Bubble>(entity).Type, BubbleType::ImprovingBomb);
+  EXPECT_EQ(told(), "");
+}
+
 }  // namespace
 }  // namespace client
