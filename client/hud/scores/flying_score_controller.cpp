@@ -50,7 +50,8 @@ void FlyingScoreController::CreateItem(const EventScore& e, Vector3 position) {
 
   const IBubbleSetService& service = ServiceLocator::BubbleSetService();
   const BubbleSet& bubbles = service.BubbleSet();
-  const BubbleConfig* look = bubbles.BubbleDef(e.BubbleType);
+  // All that falls adds up in one number: no single kind has earned it.
+  const BubbleConfig* look = e.Source ? bubbles.BubbleDef(e.BubbleType) : nullptr;
   const size_t index = service.InvertSubtype(BubbleType::Normal, e.SubType);
   const bool hasColor = e.Colorize && index < bubbles.Colors.size();
   items.push_back(FlyingScoreContainer::Of(

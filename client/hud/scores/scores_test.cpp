@@ -58,6 +58,19 @@ TEST_F(ScoresTest, PointsOfOneSourceAddUpAndAllOfAMoveMeet) {
   EXPECT_EQ(Controller().Merged().FlyingScore->Score, 32);
 }
 
+TEST_F(ScoresTest, PointsTellWhichBombEarnedThemButNotWhatFell) {
+  Play();
+  ASSERT_TRUE(UntilMyTurn());
+  for (const auto& [type, source] :
+       {std::pair{BubbleType::Bomb, 3}, {BubbleType::Normal, 4}, {BubbleType::Bomb, 0}}) {
+    EventScore points = Points(5, source);
+    points.BubbleType = type;
+    Raise(points);
+    const SceneObject& score = Controller().Items().back().FlyingScore->Object();
+    EXPECT_EQ(score.FindByPath("Canvas/Pivot/Icon")->IsActive(), source == 3) << source;
+  }
+}
+
 // Some points come without a move: those of the scissors count when all that they cut has fallen.
 TEST_F(ScoresTest, TheBoardOfPointsIsRightBeforeTheNextShot) {
   Play();
