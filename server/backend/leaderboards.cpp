@@ -14,20 +14,20 @@ namespace {
 constexpr int32_t TopPlaces = 3;
 constexpr int32_t PlacesAround = 10;
 
-// The trophies missing to the next better reward, and whose reward is the player's now.
+// The trophies missing to the next better reward, and whose reward is the player's now. Only ranked
+// leagues pay for places.
 void AddSeasonRewards(const Call& call, Database& database, const Account& account,
                       const Database::Score& mine, Leaderboards::State& state) {
   const Content& content = call.Content();
-  const bool isRanked = ShownLeague(content, account).IsRanked;
-  const int32_t players = isRanked ? database.CountScores(account.Season.Number) : 0;
-  const Content::PlaceReward* reached =
-      isRanked ? RewardOfPlace(content, mine.Rank, players) : nullptr;
+  if (!ShownLeague(content, account).IsRanked) return;
+  const int32_t players = database.CountScores(account.Season.Number);
+  const Content::PlaceReward* reached = RewardOfPlace(content, mine.Rank, players);
   int32_t nextRank = 0;
   for (const Content::PlaceReward& place : content.Seasons.PlaceRewards) {
     state.SeasonRewards.Rows.push_back(
         {place.Percentile, place.Rank,
          Claimable{"", "Season", Grant{.Coins = place.Coins}.Rewards()}, &place == reached});
-    if (!isRanked || (reached && &place >= reached)) continue;
+    if (reached && &place >= reached) continue;
     // The last rank that still gets it. Of all that the player hasn't reached, the last one is next.
     const int32_t last = place.Rank ? *place.Rank : players * place.Percentile.value_or(100) / 100;
     if (last >= 1 && last < mine.Rank) nextRank = last;

@@ -179,6 +179,22 @@ TEST_F(Career, ASeasonEndsPaysOnceAndTheNextBegins) {
   EXPECT_EQ(mila.Road().PreviousSeasons.size(), 1u);
 }
 
+TEST_F(Career, TheBoardPromisesOnlyWhatTheLeaguePays) {
+  const auto promised = [&] {
+    return TestPlayer::Read<LeaderboardData>(mila.Get("get-leaderboard"))
+        .Modules.TrophyRoad.State.SeasonRewards.Rows;
+  };
+  AddTrophies(999);
+  ClaimAll();
+  EXPECT_EQ(mila.Road().LeagueData->Id, LeagueID::Bronze);
+  EXPECT_TRUE(promised().empty());
+  AddTrophies(1);
+  ClaimAll();
+  EXPECT_EQ(mila.Road().LeagueData->Id, LeagueID::Silver);
+  ASSERT_EQ(promised().size(), 5u);
+  EXPECT_TRUE(promised()[0].IsMine);
+}
+
 TEST_F(Career, WhatIsFreeTakesItsTime) {
   const auto collect = [&](const char* path) { return mila.Get(path).Code; };
   const char* const chest = "user/collect-chest";
@@ -256,7 +272,6 @@ TEST(Leaderboards, InsideTheGameOthersRiseWithTheSeason) {
   const auto me = std::ranges::find(nearby, true, &LeaderboardEntry::IsMe);
   ASSERT_NE(me, nearby.end());
   EXPECT_EQ(std::ranges::count(nearby, true, &LeaderboardEntry::IsMe), 1);
-  EXPECT_EQ(early.SeasonRewards.Rows.size(), 5u);
   server.Now += 30 * 60'000 + 6 * 60'000;
   EXPECT_GT(board("get-leaderboard").TopPlayers[0].Score, early.TopPlayers[0].Score);
   EXPECT_EQ(board("get-global-leaderboard").TopPlayers.size(), 3u);

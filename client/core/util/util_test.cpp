@@ -124,6 +124,23 @@ TEST(NameGenerator, NoNameIsTooLong) {
   for (const auto& [letter, sizes] : longest) EXPECT_LE(sizes[0] + sizes[1], 20u) << letter;
 }
 
+TEST(NameGenerator, CapitalizesEveryAlphabetThatHasCapitals) {
+  for (const auto& [name, capitalized] : std::map<std::string, std::string>{{"", ""},
+                                                                            {" mila", " mila"},
+                                                                            {"Mila", "Mila"},
+                                                                            {"mila", "Mila"},
+                                                                            {"émile", "Émile"},
+                                                                            {"şule", "Şule"},
+                                                                            {"ánh", "Ánh"},
+                                                                            {"ợt", "Ợt"},
+                                                                            {"ωmega", "Ωmega"},
+                                                                            {"игорь", "Игорь"},
+                                                                            {"ёлка", "Ёлка"},
+                                                                            {"7up", "7up"},
+                                                                            {"美咲", "美咲"}})
+    EXPECT_EQ(NameGenerator::Capitalize(name), capitalized);
+}
+
 TEST(BrackwenMath, ChoosesByWeight) {
   const std::vector<std::pair<char, int>> items = {{'a', 0}, {'b', 1}, {'c', 3}};
   const auto weight = [](const auto& item) { return item.second; };

@@ -3,7 +3,9 @@
 #include "client/core/services/service_locator.h"
 #include "client/core/util/generic_extensions.h"
 #include "client/core/util/time_utils.h"
+#include "client/meta/boards/season_reward_screen.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
+#include "client/presentation/i_screen_manager.h"
 #include "client/presentation/transitions/slide_transition.h"
 #include "engine/scene/instantiate.h"
 #include "engine/scene/type.h"
@@ -12,6 +14,10 @@
 namespace client {
 
 REGISTER_TYPE(LeaderboardDisplay)
+
+void LeaderboardDisplay::Describe(engine::Type<LeaderboardDisplay>& type) {
+  type.Operation("ShowRewards", &LeaderboardDisplay::ShowRewards);
+}
 
 namespace {
 
@@ -77,6 +83,7 @@ void LeaderboardDisplay::BindToData(const LeaderboardData& newData) {
   std::erase_if(nearby, [](const LeaderboardEntry& entry) {
     return entry.Rank <= static_cast<int32_t>(TopEntriesCount);
   });
+  rewards->SetActive(!data->Modules.TrophyRoad.State.SeasonRewards.Rows.empty());
   BindList(*champsPanel, top);
   BindList(*genPopPanel, nearby);
 }
@@ -94,6 +101,11 @@ void LeaderboardDisplay::BindList(UiObject& container, const std::vector<Leaderb
     GenericExtensions::NextFrame(*this, [this, own] {
       if (own) scrollTo(own->Rect());
     });
+}
+
+void LeaderboardDisplay::ShowRewards() {
+  ServiceLocator::ScreenManagerService().ShowScreen(
+      ScreenType::TreasureScreen, SeasonRewardScreen::Properties{data->Modules.TrophyRoad});
 }
 
 // Into the middle of the view, wherever the content is anchored.

@@ -20,11 +20,12 @@ class LeaderboardDisplay : public Transitionable {
   void BindToData(const LeaderboardData& newData);
   void BindList(UiObject& container, const std::vector<LeaderboardEntry>& list);
 
-  // As it was last bound, for the season's rewards; none before that.
-  const std::optional<LeaderboardData>& Data() const { return data; }
+  // What places are worth at the season's end. Only a board that has such rewards has a button for it.
+  void ShowRewards();
 
   void Show(bool instant = false, Action onComplete = {}) override;
   void Hide(Action onComplete = {}, bool instant = false) override;
+  static void Describe(engine::Type<LeaderboardDisplay>& type);
 
  private:
   void scrollTo(UiObject& row);
@@ -36,6 +37,7 @@ class LeaderboardDisplay : public Transitionable {
   Ref<ScrollView> scrollRect;
   Ref<UiObject> contentPanel, champsPanel, genPopPanel;
   Asset<LeaderboardEntryView> entryPrefab;
+  Ref<SceneObject> rewards;
   int fetchDebounceMilliseconds = 5000;
   bool isAllTime = false;
 
@@ -47,7 +49,7 @@ class LeaderboardDisplay : public Transitionable {
   std::optional<LeaderboardData> data;
 
   friend FIELDS_OF(LeaderboardDisplay, Transitionable, loading, results, crossFadeDuration,
-                   scrollRect, contentPanel, champsPanel, genPopPanel, entryPrefab,
+                   scrollRect, contentPanel, champsPanel, genPopPanel, entryPrefab, rewards,
                    fetchDebounceMilliseconds, isAllTime)
 };
 

@@ -45,8 +45,24 @@ TEST_F(LeaderboardTest, ScrollsToThePlayer) {
   Frames(3);
   auto& board = *screen.Object().FindInChildren<LeaderboardDisplay>();
   const auto rows = board.Object().FindAllInChildren<LeaderboardEntryView>();
-  const auto& view = dynamic_cast<UiObject&>(*board.Object().FindByPath("Results"));
+  const auto& view = dynamic_cast<UiObject&>(*board.Object().FindByPath("Players/Results"));
   EXPECT_NEAR(view.FromWorld(rows.at(20)->Rect().WorldPosition()).Y, 0, 1);
+}
+
+TEST_F(LeaderboardTest, OnlyABoardWithRewardsShowsThem) {
+  auto& screen =
+      Instantiate(*Resources::Load<LeaderboardsScreen>("ui/screens/leaderboards"), &canvas);
+  Frames(1);
+  auto& board = *screen.Object().FindInChildren<LeaderboardDisplay>();
+  auto& rewards = *board.Object().FindByPath("Rewards");
+  LeaderboardData ranks;
+  board.BindToData(ranks);
+  EXPECT_FALSE(rewards.IsActive());
+  ranks.Modules.TrophyRoad.State.SeasonRewards.Rows.push_back({.Rank = 1});
+  board.BindToData(ranks);
+  ASSERT_TRUE(rewards.IsActive());
+  rewards.FindInChildren<DefaultButton>()->OnPointerClick({});
+  EXPECT_EQ(screens.Shown, std::vector{ScreenType::TreasureScreen});
 }
 
 // By itself after a while, and at once for another look. The loading sign stays until something is there.
@@ -55,7 +71,7 @@ TEST_F(LeaderboardTest, AsksAgainAfterAFailure) {
       Instantiate(*Resources::Load<LeaderboardsScreen>("ui/screens/leaderboards"), &canvas);
   Frames(1);
   auto& board = *screen.Object().FindInChildren<LeaderboardDisplay>();
-  const auto* loading = board.Object().FindByPath("Loading")->Find<CanvasGroup>();
+  const auto* loading = board.Object().FindByPath("Players/Loading")->Find<CanvasGroup>();
   data.Boards.at(0).OnFailure();
   Frames(9 * 50);
   EXPECT_EQ(data.Boards.size(), 1u);

@@ -2,7 +2,6 @@
 
 #include "client/core/events/event_bus.h"
 #include "client/core/services/service_locator.h"
-#include "client/meta/boards/season_reward_screen.h"
 #include "client/presentation/i_screen_manager.h"
 #include "engine/scene/type.h"
 #include "engine/ui/layout.h"
@@ -14,7 +13,6 @@ REGISTER_TYPE(LeaderboardsScreen)
 void LeaderboardsScreen::Describe(engine::Type<LeaderboardsScreen>& type) {
   type.Operation("SetActiveDisplayIndex", &LeaderboardsScreen::SetActiveDisplayIndex);
   type.Operation("Back", &LeaderboardsScreen::Back);
-  type.Operation("ShowRewards", &LeaderboardsScreen::ShowRewards);
 }
 
 void LeaderboardsScreen::OnStarted() {
@@ -59,12 +57,6 @@ void LeaderboardsScreen::Hide(Action onComplete, bool instant) {
 
 void LeaderboardsScreen::Back() {
   ServiceLocator::ScreenManagerService().ShowScreen(ScreenType::TrophyRoadMain);
-}
-
-void LeaderboardsScreen::ShowRewards() {
-  if (const auto& data = active().Data())
-    ServiceLocator::ScreenManagerService().ShowScreen(
-        ScreenType::TreasureScreen, SeasonRewardScreen::Properties{data->Modules.TrophyRoad});
 }
 
 }  // namespace client

@@ -13,8 +13,6 @@ class LeaderboardsScreen : public ManagedScreen {
   void SetActiveDisplayIndex(int index);
   void PositionDisplays();
   void Back();
-  // What places are worth at the season's end, once the board has come.
-  void ShowRewards();
 
   void OnStarted() override;
   void Show(bool instant = false, Action onComplete = {}) override;
