@@ -3,6 +3,7 @@
 #include "client/meta/boards/leaderboard_entry_view.h"
 #include "client/meta/boards/leaderboards_screen.h"
 #include "client/meta/meta_test.h"
+#include "client/presentation/buttons/default_button.h"
 #include "engine/scene/instantiate.h"
 
 namespace client {
