@@ -62,7 +62,7 @@ TEST_F(LeaderboardTest, OnlyABoardWithRewardsShowsThem) {
   ranks.Modules.TrophyRoad.State.SeasonRewards.Rows.push_back({.Rank = 1});
   board.BindToData(ranks);
   ASSERT_TRUE(rewards.IsActive());
-  rewards.FindInChildren<DefaultButton>()->OnPointerClick({});
+  rewards.FindInChildren<DefaultButton>()->ClickAction.Raise();
   EXPECT_EQ(screens.Shown, std::vector{ScreenType::TreasureScreen});
 }
 
