@@ -40,6 +40,7 @@ void SelectedBoosterPreview::SetBooster(BoosterType booster, bool instant) {
 void SelectedBoosterPreview::show(const std::string& pose) {
   const CatwalkPrefab* shown = preview->SetCatwalkPrefab(pose);
   rotationPivot = shown ? shown->RotationSubject : nullptr;
+  if (rotationPivot) front = rotationPivot->Rotation();
 }
 
 void SelectedBoosterPreview::appear(const BoosterPreviewConfig& config) {
@@ -80,7 +81,12 @@ void SelectedBoosterPreview::Play(std::function<void()> onHalfway) {
 
 void SelectedBoosterPreview::Update() {
   speed = Lerp(speed, CruisingSpeed, Clamp01(SlowdownSpeed * Time::Delta()));
-  if (rotationPivot) rotationPivot->Turn(speed * Time::Delta());
+  if (rotationPivot) {
+    rotationPivot->Turn(speed * Time::Delta());
+    if (!touchDown)
+      rotationPivot->SetRotation(
+          Slerp(rotationPivot->Rotation(), front, Clamp01(ReturnSpeed * Time::Delta())));
+  }
 
   if (Input::Touches().empty()) return OnTouchUp();
   const Touch& touch = Input::Touches()[0];

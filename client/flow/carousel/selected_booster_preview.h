@@ -42,12 +42,14 @@ class SelectedBoosterPreview : public Component {
   float AccelerationDuration = 0.25f;
   float DragSpeed = 0;
   float SlowdownSpeed = 0;
+  float ReturnSpeed = 0;  // how fast he faces the player again once no finger turns him
   Asset<StageEffect> effectPrefab;
   Ref<Render3DAs2D> preview;
 
   Ref<StageEffect> effect;
   bool isInitialized = false;
   Ref<SceneObject> rotationPivot;
+  Quaternion front;
   Vector3 speed;
   bool touchDown = false;
   float touchX = 0;
@@ -55,7 +57,8 @@ class SelectedBoosterPreview : public Component {
 
   friend FIELDS_OF(SelectedBoosterPreview, Component, boosterName, AnimationScale,
                    AnimationDuration, AccelerationEaseIn, AccelerationEaseOut, CruisingSpeed,
-                   MaxSpeed, AccelerationDuration, DragSpeed, SlowdownSpeed, effectPrefab, preview)
+                   MaxSpeed, AccelerationDuration, DragSpeed, SlowdownSpeed, ReturnSpeed,
+                   effectPrefab, preview)
 };
 
 // Marks where it stands in a menu.
