@@ -67,8 +67,12 @@ void TextInput::SetText(std::string newText) {
 }
 
 void TextInput::SetTextWithoutEvent(std::string newText) {
-  text = OnOneLine(newText);
-  caret = anchor = text.size();
+  newText = OnOneLine(newText);
+  const bool keepsCaret =
+      newText.size() == text.size() && (caret == text.size() || !IsContinued(newText[caret]));
+  text = std::move(newText);
+  if (!keepsCaret) caret = text.size();
+  anchor = caret;
   show();
 }
 

@@ -4,6 +4,7 @@
 #include "client/online/game_data/test_game_data.h"
 #include "client/online/host/bubble_set_service.h"
 #include "client/presentation/noted_services_test.h"
+#include "client/presentation/screens/managed_screen.h"
 #include "client/presentation/theme/load_theme.h"
 #include "engine/scene/instantiate.h"
 #include "engine/ui/ui_test.h"
@@ -65,6 +66,19 @@ TEST_F(ProfileEditorTest, SendsOnlyWhatTheyChanged) {
   name.SetText("Theo");
   editor.SaveProfile();
   EXPECT_EQ(data->Sent, (std::vector<ProfileData>{{{"DisplayName", "Theo"}}}));
+}
+
+TEST_F(ProfileEditorTest, ACapitalDoesntStopWhoIsTyping) {
+  auto& name = *Open().Object().FindInChildren<TextInput>();
+  FindInScenes<ManagedScreen>()->Show(true);
+  name.Edit();
+  Input::PressKey(Key::Home);
+  Frames(1);
+  for (const char* letter : {"é", "v", "a"}) {
+    Input::Type(letter);
+    Frames(1);
+  }
+  EXPECT_EQ(name.Text(), "ÉvaMila");
 }
 
 TEST_F(ProfileEditorTest, TakesATitleOff) {
