@@ -22,6 +22,7 @@
 #include "client/tutorial/presenter_view.h"
 #include "engine/text/label.h"
 #include "engine/time/engine.h"
+#include "engine/ui/canvas_group.h"
 #include "engine/ui/input.h"
 #include "lockstep/math/float_conversion.h"
 #include "simulation/rules/board.h"
@@ -261,6 +262,19 @@ Task<> FollowTheFirstBlow() {
   EXPECT_EQ(FindObject("blow")->FindByPath("Canvas/Pivot/Punch")->Layer, Layers::Find("Highlight"));
 }
 TEST_F(Tutorial, ShowsTheFirstBlowInTheDark) { Play(FollowTheFirstBlow); }
+
+// Who taps while the rival speaks means the words, not the match below them.
+Task<> TapOnTheRivalsWords() {
+  co_await PlayScript("wait 4");
+  for (const char* words : {"Ouch", "See that"}) {
+    co_await PlayUntil(words);
+    co_await TapAt({135, 200});
+    co_await PlayScript("wait 0.3");
+    const SceneObject& reproach = *FindObject("OpponentsTurn")->FindByPath("Place/Message");
+    EXPECT_EQ(reproach.Find<CanvasGroup>()->Alpha(), 0) << words;
+  }
+}
+TEST_F(Tutorial, TellsNobodyOffWhoTapsToGoOn) { Play(TapOnTheRivalsWords); }
 
 // Screens of other shapes have it at another place.
 Task<> LookAtTheRivalsHealth() {
