@@ -2,7 +2,7 @@
 
 #include "client/core/services/test_services.h"
 #include "client/online/host/bubble_set_service.h"
-#include "client/presentation/noted_services.h"
+#include "client/presentation/noted_services_test.h"
 #include "client/presentation/theme/load_theme.h"
 #include "engine/scene/instantiate.h"
 #include "engine/ui/ui_test.h"
