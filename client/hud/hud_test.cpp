@@ -8,6 +8,7 @@
 #include "client/hud/trays/tray_slot.h"
 #include "client/hud/turns/scoreboard_player_ui.h"
 #include "client/presentation/camera/dynamic_viewport_perspective.h"
+#include "engine/effects/animator.h"
 #include "simulation/rules/bubble_helper.h"
 #include "simulation/schema/commands.h"
 
@@ -118,6 +119,27 @@ TEST_F(HudTest, ABoosterLeavesThePodOfWhoeverLoadsIt) {
   Raise(simulation::EventBoosterSelected{{}, BubbleType::ExploderBooster, me});
   EXPECT_FALSE(hud->GetPlayerBoosterUI(me).BoosterPivot->IsActive());
   EXPECT_TRUE(hud->GetPlayerBoosterUI(opponent).BoosterPivot->IsActive());
+}
+
+// With equal points somebody is named the winner all the same.
+TEST_F(HudTest, NobodyCheersAtADraw) {
+  Play();
+  ASSERT_TRUE(UntilMyTurn());
+  simulation::EventGameOver over;
+  over.Winner = opponent;
+  over.Loser = me;
+  const auto poses = [&] {
+    Raise(over);
+    Frames(60);
+    std::vector<std::string> shown;
+    for (const auto& pod : hud->Boosters)
+      shown.push_back(pod->BoosterBubble->Object().FindInChildren<Animator>()->State());
+    return shown;
+  };
+  over.IsDraw = true;
+  EXPECT_EQ(poses(), (std::vector<std::string>{"Defeat", "Defeat"}));
+  over.IsDraw = false;
+  EXPECT_EQ(poses(), (std::vector<std::string>{"Defeat", "Victory"}));
 }
 
 // Below the table there is more room on long screens.

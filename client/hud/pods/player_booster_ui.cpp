@@ -91,7 +91,7 @@ void PlayerBoosterUI::Subscribe() {
   SubscribeToMatch<simulation::EventTurnEnded>(*this, [this](const auto&) { Deactivate(); });
   SubscribeToMatch<simulation::EventGameOver>(*this, [this](const auto& e) {
     DisableFillEffect();
-    PlayGameOverAnimation(e.Winner == Handle());
+    PlayGameOverAnimation(e.Winner == Handle() && !e.IsDraw);
   });
   SubscribeToMatch<simulation::EventWaitingForPlayerAction>(
       *this, [this](const auto&) { ResetBoosterVisualState(); });

@@ -159,10 +159,10 @@ void GameOverHostListener::logEnd(const GameOverReportData& report,
 simulation::GameResolutionState AsTold(simulation::GameResolutionState state,
                                        lockstep::PlayerHandle localPlayer,
                                        GameOverResolutionType told) {
-  const bool isContradicted =
-      (told == GameOverResolutionType::Victory && state.Loser == localPlayer) ||
-      (told == GameOverResolutionType::Defeat && state.Winner == localPlayer);
-  if (localPlayer && isContradicted) std::swap(state.Winner, state.Loser);
+  if (!localPlayer || told == GameOverResolutionType::Draw) return state;
+  state.Winner = localPlayer;
+  state.Loser = lockstep::PlayerHandle::OfSeat(1 - localPlayer.Seat());
+  if (told == GameOverResolutionType::Defeat) std::swap(state.Winner, state.Loser);
   return state;
 }
 

@@ -11,11 +11,12 @@ TEST(GameOver, TheBackendSaysWhoHasWon) {
   simulation::GameResolutionState ahead;
   ahead.Winner = own;
   ahead.Loser = other;
-  for (const auto& [told, winner] : {std::pair{Told::Victory, own}, {Told::Defeat, other}}) {
-    EXPECT_EQ(AsTold(ahead, own, told).Winner, winner);
-    EXPECT_EQ(AsTold(ahead, own, told).Loser, winner == own ? other : own);
-  }
-  EXPECT_EQ(AsTold({}, own, Told::Victory).Winner, lockstep::PlayerHandle());  // nobody scored
+  const simulation::GameResolutionState nobodyScored;
+  for (const auto& state : {ahead, nobodyScored})
+    for (const auto& [told, winner] : {std::pair{Told::Victory, own}, {Told::Defeat, other}}) {
+      EXPECT_EQ(AsTold(state, own, told).Winner, winner);
+      EXPECT_EQ(AsTold(state, own, told).Loser, winner == own ? other : own);
+    }
 }
 
 }  // namespace
