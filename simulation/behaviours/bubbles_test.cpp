@@ -1,5 +1,6 @@
 // What special bubbles do when something happens beside them.
 #include "simulation/behaviours/registry.h"
+#include "simulation/behaviours/rockets.h"
 #include "simulation/play/table_test_support.h"
 #include "simulation/rules/bubble_helper.h"
 
@@ -99,7 +100,7 @@ TEST(Bubbles, ARocketFliesAsItsLauncherPoints) {
   BubbleBuilder::New()
       .SetType(BubbleType::RocketLauncher)
       .SetStartingBoardIndex(table.Board().GetIndex(9, 0))
-      .SetAngle(FixedPoint::FromRaw(102944))
+      .SetAngle(Up * 2)
       .Build(table.F());
   Hit(table, 9, 0);
   for (int tick = 0; tick < 90; ++tick) table.Step();
@@ -107,6 +108,46 @@ TEST(Bubbles, ARocketFliesAsItsLauncherPoints) {
   EXPECT_FALSE(table.At(6, 0));
   EXPECT_TRUE(table.At(1, 0)) << "it stops after four";
   EXPECT_TRUE(table.At(10, 0));
+}
+
+// Each pattern is followed by its mirror image.
+TEST(Bubbles, InMirroredPatternsRocketsFlyAsInAMirror) {
+  const auto launchersOf = [](const PatternConfig& pattern) {
+    std::vector<BubbleTypeDefinition> found;
+    for (const GroupOptions& group : pattern.Groups)
+      for (const BubbleTypeDefinition& one : group.Types)
+        if (one.Type == BubbleType::RocketLauncher ||
+            one.Type == BubbleType::RotatingRocketLauncher)
+          found.push_back(one);
+    return found;
+  };
+  for (const std::string mode : {"score", "laser"}) {
+    Table table(mode);
+    Frame& f = table.F();
+    const auto flightFrom = [&](const BubbleTypeDefinition& launcher) {
+      const auto* config = f.BasicGameConfig().FindConfig<RocketLauncherConfig>(f, launcher.Type);
+      behaviours::RocketLauncher::CreateProjectile(
+          f, false, *config, 0, FixedPoint::FromRaw(1143) * launcher.StartingRotation);
+      FixedVector2 way;
+      f.ForEach<RocketProjectile>([&](EntityHandle rocket, RocketProjectile&) {
+        way = f.Get<Pose2D>(rocket).Forward();
+        f.Destroy(rocket);
+      });
+      return way;
+    };
+    int compared = 0;
+    const PatternsList& patterns = f.GameDataCache().Patterns.at(0);
+    for (size_t i = 0; i < patterns.size(); i += 2) {
+      const auto originals = launchersOf(*patterns[i].Config);
+      const auto copies = launchersOf(*patterns[i + 1].Config);
+      for (size_t n = 0; n < originals.size(); ++n, ++compared) {
+        const FixedVector2 way = flightFrom(originals[n]);
+        EXPECT_LT(FixedVector2::Distance(flightFrom(copies[n]), {-way.X, way.Y}), 0.02_fp)
+            << patterns[i].Config->Name;
+      }
+    }
+    EXPECT_GT(compared, 0) << mode;
+  }
 }
 
 }  // namespace

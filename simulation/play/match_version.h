@@ -8,7 +8,7 @@ namespace simulation {
 
 // Raise it with every change of the rules that lets a match take another course. Two tests tell
 // when: MatchVersion.TheRulesAreThoseOfTheirVersion and WholeMatch.EndsWhateverPeoplePress.
-inline constexpr uint64_t RulesVersion = 1;
+inline constexpr uint64_t RulesVersion = 2;
 
 inline uint64_t MatchVersion(const lockstep::AssetDirectory& assets) {
   return assets.Digest() + RulesVersion;

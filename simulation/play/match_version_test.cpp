@@ -16,10 +16,10 @@ TEST(MatchVersion, TheRulesAreThoseOfTheirVersion) {
     uint64_t Checksum;
   };
   const Case cases[] = {
-      {"score", BoosterType::Exploder, BoosterType::Piercer, 13233194923480659100u},
-      {"battle", BoosterType::Gunner, BoosterType::BouncingBooster, 3588853840181168565u},
-      {"multiplier", BoosterType::Engineer, BoosterType::Exploder, 10117540899497225024u},
-      {"laser", BoosterType::Piercer, BoosterType::DadorovArarezez, 3409587122748377626u},
+      {"score", BoosterType::Exploder, BoosterType::Piercer, 4944894046719308706u},
+      {"battle", BoosterType::Gunner, BoosterType::BouncingBooster, 16486968654855437545u},
+      {"multiplier", BoosterType::Engineer, BoosterType::Exploder, 11142010205848987436u},
+      {"laser", BoosterType::Piercer, BoosterType::DadorovArarezez, 16318337272093464931u},
       {"solo", BoosterType::BouncingBooster, BoosterType::DadorovArarezez, 914278620567461770u}};
   const auto assets = LoadMatchAssets("assets/match");
   std::string changed;

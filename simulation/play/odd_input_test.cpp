@@ -84,6 +84,8 @@ TEST(OddInput, ASeatWithAnUnknownBotIsAPersons) {
 // A bomb may be lit by the very end of a move. Between the rounds its score would belong to nobody.
 TEST(OddInput, ABombThatIsLitWhenARoundEndsGoesWithTheBoard) {
   Table table("battle");
+  // One won round ends the game's own battles. Here it takes two.
+  for (int32_t& wins : table.F().Global().GameResolutionState.Scores) wins = -1;
   table.Send(table.ActiveSeat(), PassTurnCommand{});
   table.RunUntilWaiting();
   auto& battle = table.F().Singleton<BattleObjectiveTrackerData>();

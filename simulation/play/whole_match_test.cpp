@@ -80,7 +80,7 @@ TEST(WholeMatch, EndsWhateverPeoplePress) {
     built.merge(results[i].Built);
     checksums = checksums * 31 + results[i].Checksum;
   }
-  EXPECT_EQ(checksums, 13683254752387939047u)
+  EXPECT_EQ(checksums, 13395350904718954661u)
       << "Matches take another course than before. Write this number down here, and raise "
          "RulesVersion (match_version.h) unless only data have changed.";
   for (int type = 0; type < BubbleTypeCount; ++type) {

@@ -76,6 +76,7 @@ void DeterministicCommandSystem::ExecuteFromActivePlayer(Frame& f,
 void DeterministicCommandSystem::HandleConcedeCommand(Frame& f, int player) {
   GameResolutionState& result = f.Global().GameResolutionState;
   result.IsSurrender = true;
+  result.Draw = false;
   result.Loser = PlayerHandle::OfSeat(player);
   result.Winner = PlayerHandle::OfSeat(1 - player);
   GameHelper::EndGame(f);
@@ -132,8 +133,10 @@ void StartGameCommand::Execute(Frame& f) const {
 }
 
 void WinCheatCommand::Execute(Frame& f, int winner, int loser) const {
-  f.Global().GameResolutionState.Winner = PlayerHandle::OfSeat(winner);
-  f.Global().GameResolutionState.Loser = PlayerHandle::OfSeat(loser);
+  GameResolutionState& result = f.Global().GameResolutionState;
+  result.Draw = false;
+  result.Winner = PlayerHandle::OfSeat(winner);
+  result.Loser = PlayerHandle::OfSeat(loser);
   GameHelper::EndGame(f);
 }
 

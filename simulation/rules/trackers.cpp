@@ -240,6 +240,7 @@ bool BattleObjectiveTrackerSystem::TryKnockout(Frame& f, PlayerHandle player) {
 }
 
 void BattleObjectiveTrackerSystem::FinishTurn(Frame& f, PlayerHandle player) {
+  if (TryKnockout(f, player)) return;  // by what is no move, such as a knick-knack
   if (GetIsPlayersGraceTurn(f, player))
     FinishRound(f, GetOtherPlayerIndex(player));
   else

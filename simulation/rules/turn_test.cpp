@@ -83,6 +83,52 @@ TEST(Turn, WhoConcedesLosesOnce) {
   EXPECT_EQ(resolution.Winner.Seat(), 1 - loser);
 }
 
+TEST(Turn, WhoGivesUpAtEqualPointsHasLost) {
+  const auto end = [](const auto& command) {
+    Table table("score");
+    for (const int seat : {0, 1})
+      table.F().Signals().OnScore(PlayerHandle::OfSeat(seat), 9, FixedVector2{}, 0,
+                                  BubbleType::Normal, uint8_t{0}, false);
+    EXPECT_TRUE(table.F().Global().GameResolutionState.Draw);
+    table.Send(0, command);
+    return table.F().Global().GameResolutionState;
+  };
+  const GameResolutionState conceded = end(ConcedeCommand{}), won = end(WinCheatCommand{});
+  EXPECT_FALSE(conceded.Draw);
+  EXPECT_EQ(conceded.Winner.Seat(), 1);
+  EXPECT_FALSE(won.Draw);
+  EXPECT_EQ(won.Winner.Seat(), 0);
+}
+
+// A volley still brings points when the end of the match cuts it short.
+TEST(Turn, ALeaderWhoGivesUpDuringTheirVolleyHasLost) {
+  Table table("score", BoosterType::Engineer);
+  const int loser = table.ActiveSeat();
+  table.F().ActivePlayer().ChargeBooster(table.F(), 100, true);
+  while (table.Score(loser) == 0 && table.F().Number() < 3600) table.Step();
+  ASSERT_GT(table.Score(loser), 0);
+  table.Send(loser, ConcedeCommand{});
+  for (int tick = 0; tick < 600; ++tick) table.Step();
+  const GameResolutionState& result = table.F().Global().GameResolutionState;
+  EXPECT_EQ(result.Winner.Seat(), 1 - loser);
+  EXPECT_EQ(result.Loser.Seat(), loser);
+}
+
+// Scissors are no move: nobody looks at the health before the turn ends.
+TEST(Turn, ABattleIsOverForWhomScissorsKnockOut) {
+  Table table("battle");
+  const int winner = table.ActiveSeat();
+  table.F().ListOf(table.F().Singleton<BattleObjectiveTrackerData>().PlayersHPPtr)[1 - winner] = 1;
+  KnickKnacksHelper::RequestSelectKnickKnack(table.F(), 0);
+  table.Step();
+  KnickKnacksHelper::RequestActivateKnickKnack(table.F());
+  table.RunUntilWaiting();
+  table.Send(winner, PassTurnCommand{});
+  for (int tick = 0; tick < 300; ++tick) table.Step();
+  EXPECT_EQ(table.F().Global().GameState, GameState::Ended);
+  EXPECT_EQ(table.F().Global().GameResolutionState.Winner.Seat(), winner);
+}
+
 TEST(Turn, AForcedColourWaitsUntilItCanBeLoaded) {
   Table table("score");
   table.F().ActivePlayer().PlayerBoosterConfig.AllowAutoload = true;
@@ -107,20 +153,17 @@ TEST(Turn, AForcedColourWaitsUntilItCanBeLoaded) {
 TEST(Turn, TheLaserKnickKnackLeavesTheModesOwnLine) {
   for (const std::string mode : {"score", "laser"}) {
     Table table(mode);
-    const auto slots = table.F().ActivePlayer().KnickKnackSlotsList(table.F());
-    for (int i = 0; i < slots.Count(); ++i) {
-      if (!dynamic_cast<const LaserKnickKnackConfig*>(
-              table.F().FindAsset(slots[i].KnickKnackConfig)))
-        continue;
-      KnickKnacksHelper::RequestSelectKnickKnack(table.F(), i);
-      table.Step();
-      KnickKnacksHelper::RequestActivateKnickKnack(table.F());
-      for (int tick = 0; tick < 10; ++tick) table.Step();
-      EXPECT_TRUE(table.F().Has<LauncherLaserEffect>(table.F().LauncherEntity()));
-      table.Draw({"b b b b r r b y b y b"});
-      table.Shoot(0, Up);
-      table.RunUntilWaiting();
-    }
+    const auto* laser = table.F().Context().Assets->FindByName("Laser");
+    table.F().ActivePlayer().KnickKnackSlotsList(table.F())[0].KnickKnackConfig =
+        dynamic_cast<const LaserKnickKnackConfig*>(laser);
+    KnickKnacksHelper::RequestSelectKnickKnack(table.F(), 0);
+    table.Step();
+    KnickKnacksHelper::RequestActivateKnickKnack(table.F());
+    for (int tick = 0; tick < 10; ++tick) table.Step();
+    EXPECT_TRUE(table.F().Has<LauncherLaserEffect>(table.F().LauncherEntity()));
+    table.Draw({"b b b b r r b y b y b"});
+    table.Shoot(0, Up);
+    table.RunUntilWaiting();
     EXPECT_EQ(table.F().Has<LauncherLaserEffect>(table.F().LauncherEntity()), mode == "laser");
   }
 }

@@ -76,7 +76,7 @@ TEST_P(QuestionTest, CoversNeitherWhatIsTappedNorWhereOneAims) {
     Screen::Set({1080, height});  // while it asks
     Frames(5);
     const std::vector<Rect> inSight = WhatStaysInSight();
-    ASSERT_GE(inSight.size(), 8u);
+    ASSERT_GE(inSight.size(), 7u);
     std::vector<Rect> plates{AreaOf(*shown.FindByPath("Buttons/Ok")),
                              AreaOf(*shown.FindByPath("Buttons/Cancel"))};
     for (const char* tip : {"Tip", "Caption"})

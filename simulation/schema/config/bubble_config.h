@@ -113,9 +113,9 @@ FIELDS(EdgeRotationConfig, MaxDistanceFromEdge, ValidAngles)
 
 struct RocketLauncherConfig : SpecialBubbleConfig {
   std::string EdgeRotationConfigTooltip;
-  int32_t RotationDegrees = 0;
-  uint16_t TriggerDelay = 0;  // ticks
-  uint8_t EffectVariant = 0;  // for its view
+  int32_t RotationDegrees = 0;  // -90: rockets fly at its own angle, as mirrored patterns need
+  uint16_t TriggerDelay = 0;    // ticks
+  uint8_t EffectVariant = 0;    // for its view
   bool DoubleSided = false;
   FixedPoint RotationSpeed;
   uint16_t ProjectileHitPoints = 0;
