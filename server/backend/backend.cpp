@@ -144,7 +144,7 @@ std::string Backend::makeToken(const std::string& user) {
   if (now >= nextCleaning) {
     database.ForgetSessions(now);
     database.ForgetMatches(now - MatchesAreKept);
-    nextCleaning = now + Hour;
+    nextCleaning = now + Second;
   }
   const std::string token = RandomText(world.Chance, SecretBytes);
   database.AddSession(HashOf(token), user, now + TokenTime);
