@@ -63,7 +63,7 @@ constexpr int BusyMilliseconds = 5000;  // for another program that has it open
 constexpr int KeptSessions = 20;  // of one user: each start of the game takes one
 constexpr int KeptMatches = 20;   // of one user, once they are settled
 // All calls wait while rows are deleted. There may be a million, and the rest goes the next time.
-constexpr int MostForgottenAtOnce = 1000;
+constexpr int MostForgottenAtOnce = 200;
 
 // Names the file: whoever runs the server has to do something about it.
 [[noreturn]] void Fail(sqlite3* connection) {

@@ -54,7 +54,7 @@ class Database {
   // The user's newest twenty stay.
   void AddSession(const std::string& tokenHash, const std::string& user, int64_t expires);
   std::optional<std::string> UserOfSession(const std::string& tokenHash, int64_t now);
-  void ForgetSessions(int64_t expiredBefore);  // a thousand at once; to be called often
+  void ForgetSessions(int64_t expiredBefore);  // two hundred at once; to be called often
 
   // ---- accounts
   std::optional<std::string> Account(const std::string& user);
@@ -74,7 +74,7 @@ class Database {
   void PutMatch(const std::string& room, const std::string& user, bool isSettled, int64_t time,
                 const std::string& document);
   std::vector<MatchRow> UnsettledMatches();
-  void ForgetMatches(int64_t settledBefore);  // a thousand at once, too
+  void ForgetMatches(int64_t settledBefore);  // as many at once
 
   // ---- scores, best first. Whoever asks stands before all others with as many trophies: so nobody is
   // counted one by one, and equals share a place when a season ends.

@@ -91,7 +91,7 @@ TEST(Database, KeepsAUsersNewestSessionsAndMatches) {
 // Everybody waits for one that takes a million rows.
 TEST(Database, ForgetsInSteps) {
   Database database(":memory:");
-  constexpr int All = 2500;
+  constexpr int All = 500;
   for (int i = 0; i < All; ++i) {
     database.AddSession(std::to_string(i), std::to_string(i), 100);
     database.PutMatch("room", std::to_string(i), true, 100, "");
@@ -107,7 +107,7 @@ TEST(Database, ForgetsInSteps) {
   database.ForgetSessions(99);
   database.ForgetMatches(100);
   EXPECT_EQ(left(), std::pair(All, All));
-  for (const int expected : {1500, 500, 0}) {
+  for (const int expected : {300, 100, 0}) {
     database.ForgetSessions(100);
     database.ForgetMatches(101);
     EXPECT_EQ(left(), std::pair(expected, expected));
