@@ -101,6 +101,20 @@ TEST(Listener, OneAddressLeavesRoomForOthers) {
   close(second);
 }
 
+// Each new account stays for ever.
+TEST(Listener, AnAddressMakesSoManyAccounts) {
+  const RunningServer server({.Port = 0, .AlsoBelowDev = true, .MostSignUps = 2});
+  const auto ask = [&](const std::string& path) {
+    return Say(server.Port(),
+               "POST " + path + " HTTP/1.1\r\nContent-Length: 2\r\nConnection: close\r\n\r\n{}")
+        .substr(0, 12);
+  };
+  EXPECT_EQ(ask("/identity/sign-up"), "HTTP/1.1 200");
+  EXPECT_EQ(ask("/dev/identity/sign-up"), "HTTP/1.1 200");
+  EXPECT_EQ(ask("/identity/sign-up"), "HTTP/1.1 429");
+  EXPECT_EQ(ask("/identity/token"), "HTTP/1.1 401") << "who has one plays on";
+}
+
 // The rooms of this server never get to what comes.
 TEST(Listener, AFloodWaitsWithItsSender) {
   auto server = std::make_unique<TestServer>();
