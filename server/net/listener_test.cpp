@@ -202,5 +202,25 @@ TEST(Certificate, IsForTheNamesItWasMadeFor) {
   EXPECT_EQ(about.st_mode & 0777, 0600u);
 }
 
+TEST(Certificate, AFileThatCantBeReadIsNamed) {
+  const base::TestFolder folder;
+  const std::string certificate = folder / "certificate.pem", key = folder / "key.pem";
+  MakeCertificate(certificate, key, {"localhost"});
+  TestServer server;
+  const auto listen = [&](const std::string& first, const std::string& second) -> std::string {
+    try {
+      const Listener listener(server.Server, {.Port = 0, .Certificate = first, .Key = second});
+    } catch (const std::exception& error) {
+      return error.what();
+    }
+    return "";
+  };
+  const std::string missing = folder / "elsewhere.pem";
+  EXPECT_EQ(listen(certificate, key), "");
+  EXPECT_EQ(listen(missing, key), missing + " can't be read");
+  EXPECT_EQ(listen(certificate, missing), missing + " can't be read");
+  EXPECT_EQ(listen(folder.Path(), key), folder.Path() + " can't be read");
+}
+
 }  // namespace
 }  // namespace server
