@@ -22,6 +22,20 @@ bool Address::TakeSignUp(Time now) {
   return true;
 }
 
+void Address::GiveText(std::function<void()> give) {
+  if (texts == MostTexts) return waitingTexts.push_back(std::move(give));
+  ++texts;
+  give();
+}
+
+void Address::TextTaken() {
+  --texts;
+  if (waitingTexts.empty()) return;
+  const std::function<void()> next = std::move(waitingTexts.front());
+  waitingTexts.pop_front();
+  GiveText(next);
+}
+
 void Address::endTheFullest() {
   std::shared_ptr<Line> fullest;
   for (const std::weak_ptr<Line>& each : lines)

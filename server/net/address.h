@@ -10,6 +10,7 @@
 
 #include <atomic>
 #include <chrono>
+#include <deque>
 #include <functional>
 #include <memory>
 #include <vector>
@@ -19,6 +20,7 @@ namespace server::net {
 inline constexpr size_t MostUnsent = 1 << 20;            // for a client that doesn't listen
 inline constexpr size_t MostUnsentOfAddress = 64 << 20;  // for all of its lines
 inline constexpr std::chrono::seconds SignUpPause(10);   // then an address gets one back
+inline constexpr int MostTexts = 10;  // of an address, with the rooms: matches wait for all of them
 
 class Line;
 
@@ -34,6 +36,10 @@ class Address {
   bool TakeSignUp(Time now = std::chrono::steady_clock::now());
   bool HasAllSignUps(Time now = std::chrono::steady_clock::now()) const { return allBack <= now; }
 
+  // Gives a text to the rooms as soon as they have few of this address. TextTaken lets the next one go.
+  void GiveText(std::function<void()> give);
+  void TextTaken();
+
  private:
   friend Line;
   void endTheFullest();
@@ -42,6 +48,8 @@ class Address {
   Time allBack{};  // when no sign-up is missing any more
   std::vector<std::weak_ptr<Line>> lines;
   std::atomic<size_t> unsent = 0;
+  int texts = 0;  // with the rooms
+  std::deque<std::function<void()>> waitingTexts;
 };
 
 // One connection.

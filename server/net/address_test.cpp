@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 namespace server::net {
 namespace {
 
@@ -48,6 +50,21 @@ TEST(Address, TheFullestLineEndsWhenAllHoldTooMuch) {
   EXPECT_EQ(ended, std::vector<size_t>{7});
   lines[4]->AddUnsent(1);
   EXPECT_EQ(ended, (std::vector<size_t>{7, 4})) << "a line alone has a limit too";
+}
+
+// A thousand lines with one long text each would stop all matches for a moment, again and again.
+TEST(Address, TextsGoToTheRoomsAFewAtATime) {
+  Address address(1);
+  std::vector<int> given;
+  for (int i = 0; i < 3 * MostTexts; ++i) address.GiveText([&given, i] { given.push_back(i); });
+  EXPECT_EQ(given.size(), size_t{MostTexts});
+  for (int i = 0; i < MostTexts; ++i) address.TextTaken();
+  EXPECT_EQ(given.size(), size_t{2 * MostTexts});
+  for (int i = 0; i < 2 * MostTexts; ++i) address.TextTaken();
+  EXPECT_EQ(given.size(), size_t{3 * MostTexts});
+  EXPECT_TRUE(std::ranges::is_sorted(given));
+  address.GiveText([&] { given.clear(); });
+  EXPECT_TRUE(given.empty());
 }
 
 }  // namespace

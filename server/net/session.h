@@ -84,13 +84,25 @@ class RoomSession : public std::enable_shared_from_this<RoomSession<Stream>> {
       if (error) return self->settings.Server.Disconnect(self->connection);
       Message message{beast::buffers_to_string(self->incoming.data()), self->stream.got_text()};
       self->incoming.consume(self->incoming.size());
-      const bool isLast = ++self->untaken == MostUntaken;
-      self->settings.Server.Receive(self->connection, std::move(message), [self] {
-        if (self->untaken-- == MostUntaken)
-          asio::post(self->stream.get_executor(), [self] { self->read(); });
+      if (!message.IsText) return self->give(std::move(message), {});
+      self->settings.Line->Address->GiveText([self, message = std::move(message)] {
+        // Ends with the message, whatever the rooms make of it.
+        const std::shared_ptr<void> turn(nullptr, [self](void*) {
+          asio::post(self->stream.get_executor(),
+                     [self] { self->settings.Line->Address->TextTaken(); });
+        });
+        self->give(message, turn);
       });
-      if (!isLast) self->read();
     });
+  }
+  void give(Message message, std::shared_ptr<void> turn) {
+    const bool isLast = ++untaken == MostUntaken;
+    settings.Server.Receive(connection, std::move(message),
+                            [self = this->shared_from_this(), turn = std::move(turn)] {
+                              if (self->untaken-- == MostUntaken)
+                                asio::post(self->stream.get_executor(), [self] { self->read(); });
+                            });
+    if (!isLast) read();
   }
 
   void send(Message message) {
