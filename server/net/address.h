@@ -39,6 +39,7 @@ class Address {
   // Gives a text to the rooms as soon as they have few of this address. TextTaken lets the next one go.
   void GiveText(std::function<void()> give);
   void TextTaken();
+  void DropTexts() { waitingTexts.clear(); }  // at the end: they hold their lines
 
  private:
   friend Line;

@@ -45,6 +45,7 @@ struct Listener::Network {
   void Stop() {
     context.stop();
     if (thread.joinable()) thread.join();
+    for (const auto& [place, address] : addresses) address->DropTexts();
   }
 
   void listen(const tcp::endpoint& place, bool isForBoth) {
