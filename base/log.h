@@ -26,6 +26,11 @@ class Log {
   // From here on standard error gets no more of kind Log, only what somebody should know of. The
   // listener gets all.
   static void ShowTroubleAlone();
+
+  // For programs that strangers write to: from here on a line on standard error has 500 bytes at most, and
+  // "?" for each control character, or whoever reads it in a terminal gets what they like. The listener
+  // gets all.
+  static void WritePlainLines();
 };
 
 }  // namespace base

@@ -27,5 +27,21 @@ TEST(Log, TellsTheListenerOnTheWritersThread) {
   EXPECT_EQ(thread, writerThread);
 }
 
+// Last: it stays so.
+TEST(Log, StrangersHaveNoSayInTheTerminal) {
+  const auto written = [](const std::string& text) {
+    testing::internal::CaptureStderr();
+    Log::Write(LogKind::Log, text);
+    return testing::internal::GetCapturedStderr();
+  };
+  const std::string rows = "two\nrows " + std::string(600, 'x');
+  EXPECT_EQ(written(rows), "Log: " + rows + "\n");
+  Log::WritePlainLines();
+  EXPECT_EQ(written("\x1B[31mred\r\n\x7F\u009B2J Mïla ☀ \u00A0"),
+            "Log: ?[31mred????2J Mïla ☀ \u00A0\n");
+  EXPECT_EQ(written(std::string(494, 'x') + "☀"), "Log: " + std::string(494, 'x') + "\n");
+  EXPECT_EQ(written(std::string(15'000, 'x')), "Log: " + std::string(495, 'x') + "\n");
+}
+
 }  // namespace
 }  // namespace base

@@ -29,7 +29,8 @@ void SignIn(benchmark::State& state) {
 BENCHMARK(SignIn)->Unit(benchmark::kMicrosecond);
 
 // Each call brings the player's place up to date. The last places are the furthest ones.
-void AmongMany(benchmark::State& state, const char* path, int32_t trophies) {
+void AmongMany(benchmark::State& state, const char* path, int32_t trophies,
+               int32_t differentScores = 3000) {
   const base::TestFolder folder;
   { TestServer first(false, true, folder / "accounts.db"); }
   {
@@ -37,8 +38,8 @@ void AmongMany(benchmark::State& state, const char* path, int32_t trophies) {
     Database::Transaction all(database);
     for (int i = 0; i < 100'000; ++i)
       for (const int32_t season : {Database::AllTime, 100})
-        database.PutScore(season,
-                          {"player" + std::to_string(i), "Mila", "", i * 7919 % 3000 + 1, 0});
+        database.PutScore(
+            season, {"player" + std::to_string(i), "Mila", "", i * 7919 % differentScores + 1, 0});
     all.Commit();
   }
   TestServer server(false, true, folder / "accounts.db");
@@ -52,6 +53,35 @@ BENCHMARK_CAPTURE(AmongMany, Board, "get-leaderboard", 1)->Unit(benchmark::kMicr
 BENCHMARK_CAPTURE(AmongMany, BoardAtNoTrophies, "get-leaderboard", 0)
     ->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(AmongMany, RankedBoard, "get-leaderboard", 1200)->Unit(benchmark::kMicrosecond);
+// As in a season's first days.
+BENCHMARK_CAPTURE(AmongMany, StoreAmongEquals, "get-store", 1, 1)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(AmongMany, BoardAmongEquals, "get-leaderboard", 1, 1)
+    ->Unit(benchmark::kMicrosecond);
+
+// Somebody has asked for a token again and again, an hour ago. Everybody waits for the longest call.
+void AfterManyTokens(benchmark::State& state) {
+  const base::TestFolder folder;
+  TestServer server(false, false, folder / "accounts.db");
+  TestPlayer mila(server);
+  {
+    Database database(folder / "accounts.db");
+    Database::Transaction all(database);
+    for (int i = 0; i < 300'000; ++i)
+      database.AddSession(HashOf(std::to_string(i)), "user" + std::to_string(i / 10), 1);
+    all.Commit();
+  }
+  double longest = 0;
+  for (auto _ : state) {
+    const auto start = std::chrono::steady_clock::now();
+    server.Now += 1000;
+    mila.RenewToken();
+    const std::chrono::duration<double> time = std::chrono::steady_clock::now() - start;
+    longest = std::max(longest, time.count());
+  }
+  state.counters["LongestInMilliseconds"] = longest * 1000;
+  state.SetLabel("300 000 sessions have ended; goal: 100 ms for the longest");
+}
+BENCHMARK(AfterManyTokens)->Iterations(100)->Unit(benchmark::kMillisecond);
 
 void ChangeAnAccount(benchmark::State& state) {
   const base::TestFolder folder;

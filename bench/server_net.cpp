@@ -8,6 +8,7 @@
 // Three fifths of the server's time is the network: a third of that the system's, a third TLS.
 #include <benchmark/benchmark.h>
 #include <time.h>
+#include <unistd.h>
 
 #include <boost/asio/awaitable.hpp>
 #include <boost/asio/co_spawn.hpp>
@@ -18,9 +19,11 @@
 #include <boost/asio/steady_timer.hpp>
 #include <boost/asio/use_awaitable.hpp>
 #include <boost/beast/core.hpp>
+#include <boost/beast/http.hpp>
 #include <boost/beast/ssl.hpp>
 #include <boost/beast/websocket.hpp>
 #include <boost/beast/websocket/ssl.hpp>
+#include <fstream>
 #include <future>
 #include <thread>
 
@@ -38,6 +41,7 @@ namespace {
 
 namespace asio = boost::asio;
 namespace beast = boost::beast;
+namespace http = boost::beast::http;
 using asio::use_awaitable;
 using asio::ip::tcp;
 using protocol::RoomEventKind;
@@ -229,6 +233,13 @@ class Flood : public Line, public std::enable_shared_from_this<Flood> {
 
   Task<void> Go() {
     co_await Connect();
+    co_await enter();
+    asio::co_spawn(all.Context, listen(shared_from_this()), asio::detached);
+    for (;;) co_await write(message, true);
+  }
+
+ protected:
+  Task<void> enter() {
     co_await write(token, true);
     co_await hear(RoomEventKind::Ready);
     const protocol::RoomRequest join{.Kind = RoomRequestKind::Join,
@@ -236,16 +247,14 @@ class Flood : public Line, public std::enable_shared_from_this<Flood> {
                                      .MatchVersion = simulation::MatchVersion(*TestMatchAssets())};
     const std::string joinText = ProtocolDeserializer::Serialize(join);
     co_await write(joinText, true);
-    asio::co_spawn(all.Context, listen(shared_from_this()), asio::detached);
-    for (;;) co_await write(message, true);
   }
+
+  const std::string message;
 
  private:
   static Task<void> listen(std::shared_ptr<Flood> self) {
     for (;;) co_await self->read();
   }
-
-  const std::string message;
 };
 
 Task<void> FloodForever(Devices& all, std::string token, std::string message) {
@@ -258,12 +267,41 @@ Task<void> FloodForever(Devices& all, std::string token, std::string message) {
   }
 }
 
-std::string NewToken(Program& program) {
+// Hears nothing of what it is told, so that all of it waits in the server.
+class Deaf : public Flood {
+ public:
+  using Flood::Flood;
+
+  Task<void> Go() {
+    co_await Connect();
+    beast::get_lowest_layer(stream).socket().set_option(asio::socket_base::receive_buffer_size(1));
+    co_await enter();
+    for (int i = 0; i < 60; ++i) co_await write(message, true);  // comes back: nearly a megabyte
+  }
+};
+
+// Asks the same again and again, by HTTP.
+Task<void> AskForever(Devices& all, std::string path, std::string body) {
+  beast::ssl_stream<beast::tcp_stream> stream(all.Context, all.Tls);
+  co_await beast::get_lowest_layer(stream).async_connect(all.Place, use_awaitable);
+  co_await stream.async_handshake(asio::ssl::stream_base::client, use_awaitable);
+  http::request<http::string_body> question(http::verb::post, "/" + path, 11, body);
+  question.prepare_payload();
+  beast::flat_buffer buffer;
+  for (;;) {
+    co_await http::async_write(stream, question, use_awaitable);
+    http::response<http::string_body> answer;
+    co_await http::async_read(stream, buffer, answer, use_awaitable);
+  }
+}
+
+protocol::SignUpResponse NewAccount(Program& program) {
   std::promise<std::string> made;
   program.Test->Server.Ask({.Method = "POST", .Path = protocol::SignUpPath, .Body = "{}"},
                            [&](Answer answer) { made.set_value(std::move(answer.Body)); });
-  return ProtocolDeserializer::Deserialize<protocol::SignUpResponse>(made.get_future().get()).Token;
+  return ProtocolDeserializer::Deserialize<protocol::SignUpResponse>(made.get_future().get());
 }
+std::string NewToken(Program& program) { return NewAccount(program).Token; }
 
 void Measure(benchmark::State& state, Program& program, int matches) {
   Devices devices(program.listener->Port());
@@ -316,6 +354,13 @@ std::string TextOf(size_t size, int longest) {
   return text.insert(text.find(mark) + mark.size(), members);
 }
 
+// Of this program, devices included.
+double Megabytes() {
+  size_t all = 0, resident = 0;
+  std::ifstream("/proc/self/statm") >> all >> resident;
+  return double(resident) * double(sysconf(_SC_PAGESIZE)) / (1 << 20);
+}
+
 void FiveMatchesBesideAnAttack(benchmark::State& state) {
   AllowOpenFiles();
   const base::TestFolder folder;
@@ -327,6 +372,9 @@ void FiveMatchesBesideAnAttack(benchmark::State& state) {
       asio::co_spawn(devices.Context, FloodForever(devices, NewToken(program), text),
                      asio::detached);
   };
+  const protocol::SignUpResponse account = NewAccount(program);
+  const std::string secret =
+      ProtocolDeserializer::Serialize(protocol::TokenRequest{account.UserId, account.Secret});
   switch (state.range(0)) {
     case 0:
       state.SetLabel("nobody");
@@ -355,17 +403,51 @@ void FiveMatchesBesideAnAttack(benchmark::State& state) {
         lines.push_back(std::move(device));
       }
       break;
+    case 5:
+      state.SetLabel("900 lines that don't listen to what they are told");
+      for (int i = 0; i < 900; ++i) {
+        auto deaf = std::make_unique<Deaf>(devices, NewToken(program), TextOf(16'000, 200));
+        asio::co_spawn(devices.Context, deaf->Go(), asio::detached);
+        lines.push_back(std::move(deaf));
+      }
+      break;
+    case 6:
+      state.SetLabel("an account that asks for tokens on ten lines");
+      for (int i = 0; i < 10; ++i)
+        asio::co_spawn(devices.Context, AskForever(devices, protocol::TokenPath, secret),
+                       asio::detached);
+      break;
+    case 7:
+      state.SetLabel("ten lines that make accounts");
+      for (int i = 0; i < 10; ++i)
+        asio::co_spawn(devices.Context, AskForever(devices, protocol::SignUpPath, "{}"),
+                       asio::detached);
+      break;
   }
+  std::atomic<bool> isOver = false;
+  double longest = 0;
+  std::thread caller([&] {
+    while (!isOver) {
+      const auto start = Clock::now();
+      NewToken(program);
+      longest = std::max(longest, std::chrono::duration<double>(Clock::now() - start).count());
+      std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    }
+  });
   std::thread attackers([&] {
     const auto stays = asio::make_work_guard(devices.Context);
     devices.Context.run();
   });
   std::this_thread::sleep_for(std::chrono::seconds(3));
   Measure(state, program, 5);
+  isOver = true;
+  caller.join();
+  state.counters["LongestCallInMilliseconds"] = longest * 1000;
+  state.counters["Megabytes"] = Megabytes();
   devices.Context.stop();
   attackers.join();
 }
-BENCHMARK(FiveMatchesBesideAnAttack)->DenseRange(0, 4)->Iterations(1)->Unit(benchmark::kSecond);
+BENCHMARK(FiveMatchesBesideAnAttack)->DenseRange(0, 7)->Iterations(1)->Unit(benchmark::kSecond);
 
 }  // namespace
 }  // namespace server

@@ -28,6 +28,23 @@ inline std::shared_ptr<const lockstep::AssetDirectory> TestMatchAssets() {
   return assets;
 }
 
+// The game's own tables, but for what an account begins with: its numbers stand in many tests, and
+// whoever tunes the game changes them.
+inline const std::string& TestContent() {
+  static const struct Links {
+    Links() {
+      for (const auto& entry : std::filesystem::directory_iterator("assets/server"))
+        if (entry.path().filename() != "new_account.json")
+          std::filesystem::create_symlink(std::filesystem::absolute(entry.path()),
+                                          Folder / entry.path().filename());
+      Folder.Write("new_account.json", R"({"Coins": 100, "Tokens": {"Exploder": 10},
+          "Unlocked": ["Exploder"], "ChestCharges": 3, "Rating": 1000})");
+    }
+    base::TestFolder Folder;
+  } links;
+  return links.Folder.Path();
+}
+
 struct TestServer {
   static constexpr int64_t Start =
       1'704'067'200'000 + 100 * 7 * Day + Hour;  // in a season's first hour
@@ -35,6 +52,7 @@ struct TestServer {
   explicit TestServer(bool isInsideGame = false, bool isDevelopment = false,
                       std::string database = ":memory:", bool isAmongStrangers = false)
       : Server({.Database = std::move(database),
+                .Content = TestContent(),
                 .MatchAssets = TestMatchAssets(),
                 .Clock = [this] { return Now; },
                 .Chance =

@@ -109,10 +109,15 @@ TEST_F(Online, AProviderThatDoesNotExistIsForgotten) {
 }
 
 TEST_F(Online, WithoutAConnectionNobodyReadsARawError) {
-  Http::AnswerInside({});
-  data->Login("guest");
-  StepUntil([&] { return data->LoginState() == LoginState::Error; });
-  EXPECT_EQ(errors, std::vector<std::string>{""}) << "the loading screen has words of its own";
+  for (const int code : {0, 429}) {  // the server has enough of this address for now
+    Http::AnswerInside([&](HttpRequest, std::function<void(HttpAnswer)> answer) {
+      answer({.Code = code, .Reason = "Too Many Requests"});
+    });
+    errors.clear();
+    data->Login("guest");
+    StepUntil([&] { return data->LoginState() == LoginState::Error; });
+    EXPECT_EQ(errors, std::vector<std::string>{""}) << "the loading screen has words of its own";
+  }
 }
 
 TEST_F(Online, AServerThatHasForgottenThePlayerCostsOnlyTheAccount) {

@@ -11,6 +11,7 @@
 
 #include "apps/server/options.h"
 #include "base/error.h"
+#include "base/log.h"
 #include "server/net/certificate.h"
 #include "server/net/listener.h"
 #include "server/net/server_threads.h"
@@ -108,6 +109,7 @@ void Run(server::program::Options options) {
 int main(int count, char** arguments) {
   std::signal(SIGINT, [](int) { isWanted = false; });
   std::signal(SIGTERM, [](int) { isWanted = false; });
+  base::Log::WritePlainLines();
   try {
     const auto options = server::program::ReadOptions({arguments + 1, arguments + count});
     if (options.IsHelp) {

@@ -21,6 +21,11 @@ const char* const Help =
                   package always may
   --development   plain HTTP for this machine alone, also below /dev, with the calls that change
                   accounts at will
+
+Should accounts.db in the folder of --data ever break, the server asks for its last good copy. This makes
+one, also while the server runs (FILE must not be there yet):
+
+  sqlite3 accounts.db "VACUUM INTO 'FILE'"
 )";
 
 namespace {

@@ -16,18 +16,23 @@ CREATE TABLE IF NOT EXISTS identities (
   user_id VARCHAR(64) PRIMARY KEY, secret_hash VARCHAR(64) NOT NULL);
 CREATE TABLE IF NOT EXISTS sessions (
   token_hash VARCHAR(64) PRIMARY KEY, user_id VARCHAR(64) NOT NULL, expires BIGINT NOT NULL);
-CREATE INDEX IF NOT EXISTS sessions_by_user ON sessions (user_id);
+DROP INDEX IF EXISTS sessions_by_user;
+CREATE INDEX IF NOT EXISTS sessions_by_age ON sessions (user_id, expires);
+CREATE INDEX IF NOT EXISTS sessions_by_end ON sessions (expires);
 CREATE TABLE IF NOT EXISTS accounts (user_id VARCHAR(64) PRIMARY KEY, document TEXT NOT NULL);
 CREATE TABLE IF NOT EXISTS codes (
   code VARCHAR(64) PRIMARY KEY, user_id VARCHAR(64) NOT NULL);
+CREATE INDEX IF NOT EXISTS codes_by_user ON codes (user_id);
 CREATE TABLE IF NOT EXISTS matches (
   room VARCHAR(64) NOT NULL, user_id VARCHAR(64) NOT NULL, is_settled INTEGER NOT NULL,
   changed BIGINT NOT NULL, document TEXT NOT NULL, PRIMARY KEY (room, user_id));
 CREATE INDEX IF NOT EXISTS matches_by_state ON matches (is_settled, changed);
+CREATE INDEX IF NOT EXISTS matches_by_user ON matches (user_id, is_settled, changed);
 CREATE TABLE IF NOT EXISTS season_scores (
   season INTEGER NOT NULL, user_id VARCHAR(64) NOT NULL, trophies INTEGER NOT NULL,
   name TEXT NOT NULL, image TEXT NOT NULL, PRIMARY KEY (season, user_id));
 CREATE INDEX IF NOT EXISTS scores_by_place ON season_scores (season, trophies DESC, user_id);
+CREATE INDEX IF NOT EXISTS scores_by_user ON season_scores (user_id);
 )";
 
 // How many players have so many trophies: who asks for a place needn't count all that are better.
@@ -54,6 +59,11 @@ INSERT INTO score_counts SELECT season, trophies, COUNT(*) FROM season_scores
 )";
 
 constexpr int BusyMilliseconds = 5000;  // for another program that has it open
+
+constexpr int KeptSessions = 20;  // of one user: each start of the game takes one
+constexpr int KeptMatches = 20;   // of one user, once they are settled
+// All calls wait while rows are deleted. There may be a million, and the rest goes the next time.
+constexpr int MostForgottenAtOnce = 200;
 
 // Names the file: whoever runs the server has to do something about it.
 [[noreturn]] void Fail(sqlite3* connection) {
@@ -200,6 +210,11 @@ bool Database::HasIdentity(const std::string& user, const std::string& secretHas
 }
 
 void Database::AddSession(const std::string& tokenHash, const std::string& user, int64_t expires) {
+  Query(*this,
+        "DELETE FROM sessions WHERE token_hash IN (SELECT token_hash FROM sessions "
+        "WHERE user_id = ? ORDER BY expires DESC LIMIT ? OFFSET ?)",
+        user, MostForgottenAtOnce, KeptSessions - 1)
+      .Run();
   Query(*this, "INSERT INTO sessions (token_hash, user_id, expires) VALUES (?, ?, ?)", tokenHash,
         user, expires)
       .Run();
@@ -212,7 +227,11 @@ std::optional<std::string> Database::UserOfSession(const std::string& tokenHash,
 }
 
 void Database::ForgetSessions(int64_t expiredBefore) {
-  Query(*this, "DELETE FROM sessions WHERE expires <= ?", expiredBefore).Run();
+  Query(*this,
+        "DELETE FROM sessions WHERE token_hash IN "
+        "(SELECT token_hash FROM sessions WHERE expires <= ? LIMIT ?)",
+        expiredBefore, MostForgottenAtOnce)
+      .Run();
 }
 
 // ---- accounts
@@ -263,6 +282,12 @@ std::optional<std::string> Database::Match(const std::string& room, const std::s
 
 void Database::PutMatch(const std::string& room, const std::string& user, bool isSettled,
                         int64_t time, const std::string& document) {
+  if (isSettled)
+    Query(*this,
+          "DELETE FROM matches WHERE (room, user_id) IN (SELECT room, user_id FROM matches "
+          "WHERE user_id = ? AND is_settled = 1 ORDER BY changed DESC LIMIT ? OFFSET ?)",
+          user, MostForgottenAtOnce, KeptMatches - 1)
+        .Run();
   Query(*this,
         "INSERT INTO matches (room, user_id, is_settled, changed, document) VALUES (?, ?, ?, ?, ?) "
         "ON CONFLICT (room, user_id) DO UPDATE SET is_settled = excluded.is_settled, "
@@ -281,7 +306,11 @@ std::vector<Database::MatchRow> Database::UnsettledMatches() {
 }
 
 void Database::ForgetMatches(int64_t settledBefore) {
-  Query(*this, "DELETE FROM matches WHERE is_settled = 1 AND changed < ?", settledBefore).Run();
+  Query(*this,
+        "DELETE FROM matches WHERE (room, user_id) IN "
+        "(SELECT room, user_id FROM matches WHERE is_settled = 1 AND changed < ? LIMIT ?)",
+        settledBefore, MostForgottenAtOnce)
+      .Run();
 }
 
 // ---- scores
@@ -302,12 +331,8 @@ std::optional<Database::Score> Database::ScoreOf(int32_t season, const std::stri
       season, user);
   if (!query.Next()) return std::nullopt;
   Score score{query.Text(0), query.Text(1), query.Text(2), query.Int(3), 0};
-  Query better(
-      *this,
-      "SELECT (SELECT TOTAL(players) FROM score_counts WHERE season = ?1 AND trophies > ?2) "
-      "+ (SELECT COUNT(*) FROM season_scores "
-      "WHERE season = ?1 AND trophies = ?2 AND user_id < ?3)",
-      season, score.Trophies, user);
+  Query better(*this, "SELECT TOTAL(players) FROM score_counts WHERE season = ? AND trophies > ?",
+               season, score.Trophies);
   better.Next();
   score.Rank = better.Int(0) + 1;
   return score;
@@ -328,40 +353,43 @@ void Database::addScores(std::vector<Score>& scores, size_t most, const char* sq
     scores.push_back({query.Text(0), query.Text(1), query.Text(2), query.Int(3), 0});
 }
 
-std::vector<Database::Score> Database::BestScores(int32_t season, int32_t count) {
+std::vector<Database::Score> Database::BestScores(int32_t season, const Score& mine,
+                                                  int32_t count) {
+  const auto most = static_cast<size_t>(count);
   std::vector<Score> scores;
-  addScores(scores, static_cast<size_t>(count),
+  addScores(scores, most,
             "SELECT user_id, name, image, trophies FROM season_scores WHERE season = ? "
             "ORDER BY trophies DESC, user_id LIMIT ?",
             season);
+  if (mine.Rank <= count) {
+    std::erase_if(scores, [&](const Score& score) { return score.User == mine.User; });
+    scores.insert(scores.begin() + mine.Rank - 1, mine);
+    scores.resize(std::min(scores.size(), most));
+  }
   int32_t rank = 0;
   for (Score& score : scores) score.Rank = ++rank;
   return scores;
 }
 
-std::vector<Database::Score> Database::ScoresAround(int32_t season, const Score& middle,
+std::vector<Database::Score> Database::ScoresAround(int32_t season, const Score& mine,
                                                     int32_t places) {
   const auto most = static_cast<size_t>(places);
   std::vector<Score> scores, below;
   addScores(scores, most,
             "SELECT user_id, name, image, trophies FROM season_scores WHERE season = ? "
-            "AND trophies = ? AND user_id < ? ORDER BY user_id DESC LIMIT ?",
-            season, middle.Trophies, middle.User);
-  addScores(scores, most,
-            "SELECT user_id, name, image, trophies FROM season_scores WHERE season = ? "
             "AND trophies > ? ORDER BY trophies, user_id DESC LIMIT ?",
-            season, middle.Trophies);
+            season, mine.Trophies);
   std::ranges::reverse(scores);
-  int32_t rank = middle.Rank - static_cast<int32_t>(scores.size());
-  scores.push_back(middle);
+  int32_t rank = mine.Rank - static_cast<int32_t>(scores.size());
+  scores.push_back(mine);
   addScores(below, most,
             "SELECT user_id, name, image, trophies FROM season_scores WHERE season = ? "
-            "AND trophies = ? AND user_id > ? ORDER BY user_id LIMIT ?",
-            season, middle.Trophies, middle.User);
+            "AND trophies = ? AND user_id <> ? ORDER BY user_id LIMIT ?",
+            season, mine.Trophies, mine.User);
   addScores(below, most,
             "SELECT user_id, name, image, trophies FROM season_scores WHERE season = ? "
             "AND trophies < ? ORDER BY trophies DESC, user_id LIMIT ?",
-            season, middle.Trophies);
+            season, mine.Trophies);
   scores.insert(scores.end(), below.begin(), below.end());
   for (Score& score : scores) score.Rank = rank++;
   return scores;

@@ -51,9 +51,10 @@ class Database {
   // ---- who is who; secrets and tokens only as hashes
   void AddIdentity(const std::string& user, const std::string& secretHash);
   bool HasIdentity(const std::string& user, const std::string& secretHash);
+  // The user's newest twenty stay.
   void AddSession(const std::string& tokenHash, const std::string& user, int64_t expires);
   std::optional<std::string> UserOfSession(const std::string& tokenHash, int64_t now);
-  void ForgetSessions(int64_t expiredBefore);
+  void ForgetSessions(int64_t expiredBefore);  // two hundred at once; to be called often
 
   // ---- accounts
   std::optional<std::string> Account(const std::string& user);
@@ -69,12 +70,14 @@ class Database {
     std::string Room, User, Document;
   };
   std::optional<std::string> Match(const std::string& room, const std::string& user);
+  // The user's newest twenty stay, of those that are settled.
   void PutMatch(const std::string& room, const std::string& user, bool isSettled, int64_t time,
                 const std::string& document);
   std::vector<MatchRow> UnsettledMatches();
-  void ForgetMatches(int64_t settledBefore);
+  void ForgetMatches(int64_t settledBefore);  // as many at once
 
-  // ---- scores, best first; equal ones by user id
+  // ---- scores, best first. Whoever asks stands before all others with as many trophies: so nobody is
+  // counted one by one, and equals share a place when a season ends.
   static constexpr int32_t AllTime = -1;  // instead of a season's number
   struct Score {
     std::string User, Name, Image;
@@ -84,9 +87,10 @@ class Database {
   void PutScore(int32_t season, const Score& score);
   std::optional<Score> ScoreOf(int32_t season, const std::string& user);
   int32_t CountScores(int32_t season);
-  std::vector<Score> BestScores(int32_t season, int32_t count);
-  // That one, and up to so many on either side of it.
-  std::vector<Score> ScoresAround(int32_t season, const Score& middle, int32_t places);
+  // The first ones, as `mine` sees them.
+  std::vector<Score> BestScores(int32_t season, const Score& mine, int32_t count);
+  // `mine`, and up to so many on either side of it.
+  std::vector<Score> ScoresAround(int32_t season, const Score& mine, int32_t places);
   // What the player at this rank has; none for one that nobody holds.
   std::optional<int32_t> TrophiesAt(int32_t season, int32_t rank);
 

@@ -3,7 +3,9 @@
 #include <gtest/gtest.h>
 #include <sqlite3.h>
 
+#include <algorithm>
 #include <fstream>
+#include <tuple>
 
 #include "server/server_test_support.h"
 
@@ -12,18 +14,31 @@ namespace {
 
 constexpr int32_t Season = 3;
 
+// Each player sees the same order, but for their own place: before all who have as many trophies.
 void ExpectPlacesAsListed(Database& database, int32_t players) {
   EXPECT_EQ(database.CountScores(Season), players);
-  const auto scores = database.BestScores(Season, 1000);
+  const auto scores = database.BestScores(Season, {.Rank = 2000}, 1000);
   ASSERT_EQ(scores.size(), static_cast<size_t>(players));
   for (const Database::Score& score : scores) {
-    EXPECT_EQ(database.ScoreOf(Season, score.User)->Rank, score.Rank) << score.User;
     EXPECT_EQ(database.TrophiesAt(Season, score.Rank), score.Trophies);
-    const auto around = database.ScoresAround(Season, score, 10);
-    ASSERT_EQ(around.front().Rank, std::max(score.Rank - 10, 1));
-    ASSERT_EQ(around.back().Rank, std::min(score.Rank + 10, players));
-    for (const Database::Score& near : around)
-      EXPECT_EQ(near.User, scores[static_cast<size_t>(near.Rank) - 1].User);
+    auto seen = scores;
+    std::ranges::sort(seen, [&](const Database::Score& a, const Database::Score& b) {
+      return std::tuple(-a.Trophies, a.User != score.User, a.User) <
+             std::tuple(-b.Trophies, b.User != score.User, b.User);
+    });
+    const Database::Score mine = *database.ScoreOf(Season, score.User);
+    const auto expectSeen = [&](const std::vector<Database::Score>& rows, int32_t first,
+                                int32_t last) {
+      ASSERT_EQ(rows.size(), static_cast<size_t>(last - first + 1));
+      for (const Database::Score& row : rows) {
+        ASSERT_EQ(row.Rank, first++);
+        EXPECT_EQ(row.User, seen[static_cast<size_t>(row.Rank) - 1].User) << "for " << mine.User;
+      }
+    };
+    expectSeen({mine}, mine.Rank, mine.Rank);
+    expectSeen(database.BestScores(Season, mine, 3), 1, 3);
+    expectSeen(database.ScoresAround(Season, mine, 10), std::max(mine.Rank - 10, 1),
+               std::min(mine.Rank + 10, players));
   }
   EXPECT_EQ(database.TrophiesAt(Season, players + 1), std::nullopt);
 }
@@ -51,6 +66,52 @@ TEST(Database, KnowsEachPlace) {
   sqlite3_close(old);
   Database database(file);
   ExpectPlacesAsListed(database, 59);
+}
+
+// A script can begin as many sessions and matches as it likes.
+TEST(Database, KeepsAUsersNewestSessionsAndMatches) {
+  Database database(":memory:");
+  database.AddSession("noah", "noah", 1);
+  database.PutMatch("noah", "noah", true, 1, "");
+  database.PutMatch("under way", "mila", false, 1, "");
+  for (int i = 1; i <= 50; ++i) {
+    database.AddSession(std::to_string(i), "mila", i);
+    database.PutMatch(std::to_string(i), "mila", false, i, "");
+    database.PutMatch(std::to_string(i), "mila", true, i, "");
+  }
+  for (int i = 1; i <= 50; ++i) {
+    EXPECT_EQ(database.UserOfSession(std::to_string(i), 0).has_value(), i > 30) << i;
+    EXPECT_EQ(database.Match(std::to_string(i), "mila").has_value(), i > 30) << i;
+  }
+  EXPECT_TRUE(database.UserOfSession("noah", 0));
+  EXPECT_TRUE(database.Match("noah", "noah"));
+  EXPECT_TRUE(database.Match("under way", "mila"));
+}
+
+// Everybody waits for one that takes a million rows.
+TEST(Database, ForgetsInSteps) {
+  Database database(":memory:");
+  constexpr int All = 500;
+  for (int i = 0; i < All; ++i) {
+    database.AddSession(std::to_string(i), std::to_string(i), 100);
+    database.PutMatch("room", std::to_string(i), true, 100, "");
+  }
+  const auto left = [&] {
+    int sessions = 0, matches = 0;
+    for (int i = 0; i < All; ++i) {
+      sessions += database.UserOfSession(std::to_string(i), 0).has_value();
+      matches += database.Match("room", std::to_string(i)).has_value();
+    }
+    return std::pair(sessions, matches);
+  };
+  database.ForgetSessions(99);
+  database.ForgetMatches(100);
+  EXPECT_EQ(left(), std::pair(All, All));
+  for (const int expected : {300, 100, 0}) {
+    database.ForgetSessions(100);
+    database.ForgetMatches(101);
+    EXPECT_EQ(left(), std::pair(expected, expected));
+  }
 }
 
 TEST(Database, OnlyItsOwnerReadsIt) {

@@ -18,6 +18,7 @@ namespace {
 
 constexpr int64_t TokenTime = Hour;
 constexpr int64_t MatchesAreKept = 30 * Day;  // for a client that reports very late
+constexpr int64_t CleaningPause = 100;        // for steps that hold nobody up
 constexpr int64_t Second = 1000;
 constexpr int64_t LongestWait = 25 * Second;  // the client gives up after 30, and asks only once
 constexpr size_t SecretBytes = 32;
@@ -144,7 +145,7 @@ std::string Backend::makeToken(const std::string& user) {
   if (now >= nextCleaning) {
     database.ForgetSessions(now);
     database.ForgetMatches(now - MatchesAreKept);
-    nextCleaning = now + Hour;
+    nextCleaning = now + CleaningPause;
   }
   const std::string token = RandomText(world.Chance, SecretBytes);
   database.AddSession(HashOf(token), user, now + TokenTime);

@@ -13,8 +13,7 @@ namespace {
 // What comes of the files with one text in one of them replaced.
 std::string FaultsWith(const std::string& file, const std::string& text, const std::string& by) {
   const base::TestFolder folder;
-  std::filesystem::copy("assets/server", folder / "server",
-                        std::filesystem::copy_options::recursive);
+  std::filesystem::copy(TestContent(), folder / "server", std::filesystem::copy_options::recursive);
   std::ifstream in(folder / ("server/" + file));
   std::string content{std::istreambuf_iterator(in), {}};
   const size_t at = content.find(text);

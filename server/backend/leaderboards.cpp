@@ -1,6 +1,4 @@
 // Rankings: the season's, and that of all times.
-#include <algorithm>
-
 #include "protocol/leaderboard.h"
 #include "server/backend/paths.h"
 #include "server/backend/progress.h"
@@ -34,7 +32,7 @@ void AddSeasonRewards(const Call& call, Database& database, const Account& accou
   }
   if (nextRank == 0) return;
   if (const auto trophies = database.TrophiesAt(account.Season.Number, nextRank))
-    state.TrophiesToNextReward = std::max(*trophies - mine.Trophies + 1, 1);
+    state.TrophiesToNextReward = *trophies - mine.Trophies;  // equals share a place
 }
 
 base::Json Board(const Call& call, bool isAllTime) {
@@ -53,7 +51,7 @@ base::Json Board(const Call& call, bool isAllTime) {
         list.push_back(
             {score.Rank, score.Trophies, score.Image, score.Name, score.User == call.User});
     };
-    add(state.TopPlayers, database.BestScores(season, TopPlaces));
+    add(state.TopPlayers, database.BestScores(season, mine, TopPlaces));
     add(state.NearbyPlayers, database.ScoresAround(season, mine, PlacesAround));
     if (!isAllTime) AddSeasonRewards(call, database, account, mine, state);
     return ProtocolDeserializer::ToJson(data);

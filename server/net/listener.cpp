@@ -22,7 +22,8 @@ struct Listener::Network {
   Network(Server& server, const ListenerSettings& listenerSettings)
       : settings{server, !listenerSettings.Certificate.empty(), listenerSettings.AlsoBelowDev,
                  listenerSettings.Pages},
-        mostLines(listenerSettings.MostLines) {
+        mostLines(listenerSettings.MostLines),
+        mostSignUps(listenerSettings.MostSignUps) {
     if (settings.IsSecure) tls = LoadTls(listenerSettings.Certificate, listenerSettings.Key);
     // Both kinds of addresses where there are both; plain HTTP stays on this machine.
     try {
@@ -44,6 +45,7 @@ struct Listener::Network {
   void Stop() {
     context.stop();
     if (thread.joinable()) thread.join();
+    for (const auto& [place, address] : addresses) address->DropTexts();
   }
 
   void listen(const tcp::endpoint& place, bool isForBoth) {
@@ -64,8 +66,8 @@ struct Listener::Network {
       beast::error_code ignored;
       socket.set_option(tcp::no_delay(true), ignored);
       SessionSettings own = settings;
-      own.Place = placeFor(socket);
-      if (!own.Place) return accept();
+      own.Line = lineFor(socket);
+      if (!own.Line) return accept();
       if (tls) {
         StartTlsSession(std::move(socket), *tls, own);
       } else {
@@ -76,30 +78,30 @@ struct Listener::Network {
   }
 
   // None where that address has too many lines.
-  std::shared_ptr<void> placeFor(const tcp::socket& socket) {
-    using Lines = std::shared_ptr<int>;  // its owners count them
+  std::shared_ptr<Line> lineFor(const tcp::socket& socket) {
     beast::error_code hasGone;
     asio::ip::address address = socket.remote_endpoint(hasGone).address();
     if (hasGone) return nullptr;
     if (address.is_v6() && !address.to_v6().is_v4_mapped())  // a household has 2^64 of these
       address = asio::ip::make_network_v6(address.to_v6(), 64).network();
-    std::erase_if(addresses, [](const auto& entry) { return entry.second.expired(); });
-    std::weak_ptr<int>& known = addresses[address];
-    Lines lines = known.lock();
-    if (!lines) known = lines = std::make_shared<int>();
-    if (lines.use_count() > mostLines) {
+    std::erase_if(addresses, [now = std::chrono::steady_clock::now()](const auto& entry) {
+      return entry.second.use_count() == 1 && entry.second->HasAllSignUps(now);  // no line has it
+    });
+    std::shared_ptr<Address>& known = addresses[address];
+    if (!known) known = std::make_shared<Address>(mostSignUps);
+    if (known->CountLines() >= mostLines) {
       if (!std::exchange(hasRefused, true))  // logged once, or a flood would fill the disk
         base::Log::Write(base::LogKind::Warning,
                          address.to_string() + " has too many lines; more of them are closed");
       return nullptr;
     }
-    return std::make_shared<Lines>(std::move(lines));
+    return Address::NewLine(known);
   }
 
   const SessionSettings settings;
-  const int mostLines;
+  const int mostLines, mostSignUps;
   bool hasRefused = false;
-  std::map<asio::ip::address, std::weak_ptr<int>> addresses;
+  std::map<asio::ip::address, std::shared_ptr<Address>> addresses;
   std::shared_ptr<Tls> tls;
   asio::io_context context{1};
   tcp::acceptor acceptor{context};

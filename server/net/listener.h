@@ -23,6 +23,7 @@ struct ListenerSettings {
   std::string Certificate, Key;
   bool AlsoBelowDev = false;  // "/dev/get-store" too
   int MostLines = 1000;       // of one address: a single device can't use up what all others need
+  int MostSignUps = 1000;     // from one address, which gets one back every ten seconds
   // From where pages may ask, as "https://example.org:8000". To all others the server says no.
   std::vector<std::string> Pages = {};
 };

@@ -6,6 +6,7 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include "server/net/address.h"
 #include "server/net/certificate.h"
 #include "server/net/server_threads.h"
 #include "server/server_test_support.h"
@@ -101,18 +102,38 @@ TEST(Listener, OneAddressLeavesRoomForOthers) {
   close(second);
 }
 
-// The rooms of this server never get to what comes.
-TEST(Listener, AFloodWaitsWithItsSender) {
-  auto server = std::make_unique<TestServer>();
-  Listener network(server->Server, {.Port = 0});
-  const int line = Connect(network.Port());
+// Each new account stays for ever.
+TEST(Listener, AnAddressMakesSoManyAccounts) {
+  const RunningServer server({.Port = 0, .AlsoBelowDev = true, .MostSignUps = 2});
+  const auto ask = [&](const std::string& path) {
+    return Say(server.Port(),
+               "POST " + path + " HTTP/1.1\r\nContent-Length: 2\r\nConnection: close\r\n\r\n{}")
+        .substr(0, 12);
+  };
+  EXPECT_EQ(ask("/identity/sign-up"), "HTTP/1.1 200");
+  EXPECT_EQ(ask("/dev/identity/sign-up"), "HTTP/1.1 200");
+  EXPECT_EQ(ask("/identity/sign-up"), "HTTP/1.1 429");
+  EXPECT_EQ(ask("/identity/token"), "HTTP/1.1 401") << "who has one plays on";
+}
+
+int ConnectToRooms(uint16_t port) {
+  const int line = Connect(port);
   const std::string hello =
       "GET /rooms HTTP/1.1\r\nHost: localhost\r\nUpgrade: websocket\r\nConnection: upgrade\r\n"
       "Sec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\nSec-WebSocket-Version: 13\r\n\r\n";
   send(line, hello.data(), hello.size(), MSG_NOSIGNAL);
   char answer[4096];
-  ASSERT_GT(recv(line, answer, sizeof(answer), 0), 0);
-  ASSERT_TRUE(std::string_view(answer).starts_with("HTTP/1.1 101 ")) << answer;
+  const ssize_t size = recv(line, answer, sizeof(answer), 0);
+  EXPECT_TRUE(
+      std::string_view(answer, size_t(std::max(size, ssize_t{0}))).starts_with("HTTP/1.1 101 "));
+  return line;
+}
+
+// The rooms of this server never get to what comes.
+TEST(Listener, AFloodWaitsWithItsSender) {
+  auto server = std::make_unique<TestServer>();
+  Listener network(server->Server, {.Port = 0});
+  const int line = ConnectToRooms(network.Port());
   std::string message = {'\x82', '\xFE', '\xF0', 0,
                          0,      0,      0,      0};  // 60 KB of bytes, masked by nothing
   message.resize(message.size() + 0xF000);
@@ -124,10 +145,21 @@ TEST(Listener, AFloodWaitsWithItsSender) {
          send(line, message.data(), message.size(), MSG_NOSIGNAL) == ssize_t(message.size()))
     ++sent;
   EXPECT_LT(sent, Many);
-  EXPECT_EQ(recv(line, answer, sizeof(answer), MSG_DONTWAIT), -1) << "it still stands";
+  char answer = 0;
+  EXPECT_EQ(recv(line, &answer, 1, MSG_DONTWAIT), -1) << "it still stands";
   close(line);
+
+  // Nothing is left of texts that still wait for their turn.
+  std::vector<int> lines;
+  for (int i = 0; i < 2 * net::MostTexts; ++i) {
+    lines.push_back(ConnectToRooms(network.Port()));
+    const std::string text = {'\x81', '\x81', 0, 0, 0, 0, 'x'};
+    send(lines.back(), text.data(), text.size(), MSG_NOSIGNAL);
+  }
+  usleep(100'000);
   network.Stop();
   server.reset();
+  for (const int each : lines) close(each);
 }
 
 // As browsers ask: without these answers they keep a page from reading any other.
@@ -186,6 +218,26 @@ TEST(Certificate, IsForTheNamesItWasMadeFor) {
   struct stat about {};
   ASSERT_EQ(stat(key.c_str(), &about), 0);
   EXPECT_EQ(about.st_mode & 0777, 0600u);
+}
+
+TEST(Certificate, AFileThatCantBeReadIsNamed) {
+  const base::TestFolder folder;
+  const std::string certificate = folder / "certificate.pem", key = folder / "key.pem";
+  MakeCertificate(certificate, key, {"localhost"});
+  TestServer server;
+  const auto listen = [&](const std::string& first, const std::string& second) -> std::string {
+    try {
+      const Listener listener(server.Server, {.Port = 0, .Certificate = first, .Key = second});
+    } catch (const std::exception& error) {
+      return error.what();
+    }
+    return "";
+  };
+  const std::string missing = folder / "elsewhere.pem";
+  EXPECT_EQ(listen(certificate, key), "");
+  EXPECT_EQ(listen(missing, key), missing + " can't be read");
+  EXPECT_EQ(listen(certificate, missing), missing + " can't be read");
+  EXPECT_EQ(listen(folder.Path(), key), folder.Path() + " can't be read");
 }
 
 }  // namespace

@@ -16,7 +16,9 @@
 #include <string>
 #include <vector>
 
+#include "protocol/identity.h"
 #include "protocol/room_messages.h"
+#include "server/net/address.h"
 #include "server/server.h"
 
 namespace server::net {
@@ -30,14 +32,13 @@ struct SessionSettings {
   server::Server& Server;
   bool IsSecure = false;
   bool AlsoBelowDev = false;
-  std::vector<std::string> Pages;    // see ListenerSettings
-  std::shared_ptr<void> Place = {};  // among its address's lines, as long as it lives
+  std::vector<std::string> Pages;  // see ListenerSettings
+  std::shared_ptr<net::Line> Line = {};
 };
 
 inline constexpr std::chrono::seconds LongestSilence(
-    20);                                       // after half of it a sign of life is asked for
-inline constexpr size_t MostUnsent = 1 << 20;  // for a client that doesn't listen
-inline constexpr int MostUntaken = 2;          // of a line's messages, by the rooms
+    20);                               // after half of it a sign of life is asked for
+inline constexpr int MostUntaken = 2;  // of a line's messages, by the rooms
 
 // ---- rooms
 
@@ -49,6 +50,9 @@ class RoomSession : public std::enable_shared_from_this<RoomSession<Stream>> {
 
   template <class Request>
   void Start(const Request& request) {
+    settings.Line->Close = [weak = this->weak_from_this()] {
+      if (const auto self = weak.lock()) beast::get_lowest_layer(self->stream).close();
+    };
     stream.set_option(beast::websocket::stream_base::timeout{TimeToAsk, LongestSilence, true});
     stream.read_message_max(protocol::MaxRoomMessageSize);
     stream.async_accept(request, [self = this->shared_from_this()](beast::error_code error) {
@@ -80,19 +84,30 @@ class RoomSession : public std::enable_shared_from_this<RoomSession<Stream>> {
       if (error) return self->settings.Server.Disconnect(self->connection);
       Message message{beast::buffers_to_string(self->incoming.data()), self->stream.got_text()};
       self->incoming.consume(self->incoming.size());
-      const bool isLast = ++self->untaken == MostUntaken;
-      self->settings.Server.Receive(self->connection, std::move(message), [self] {
-        if (self->untaken-- == MostUntaken)
-          asio::post(self->stream.get_executor(), [self] { self->read(); });
+      if (!message.IsText) return self->give(std::move(message), {});
+      self->settings.Line->Address->GiveText([self, message = std::move(message)] {
+        // Ends with the message, whatever the rooms make of it.
+        const std::shared_ptr<void> turn(nullptr, [self](void*) {
+          asio::post(self->stream.get_executor(),
+                     [self] { self->settings.Line->Address->TextTaken(); });
+        });
+        self->give(message, turn);
       });
-      if (!isLast) self->read();
     });
+  }
+  void give(Message message, std::shared_ptr<void> turn) {
+    const bool isLast = ++untaken == MostUntaken;
+    settings.Server.Receive(connection, std::move(message),
+                            [self = this->shared_from_this(), turn = std::move(turn)] {
+                              if (self->untaken-- == MostUntaken)
+                                asio::post(self->stream.get_executor(), [self] { self->read(); });
+                            });
+    if (!isLast) read();
   }
 
   void send(Message message) {
-    unsent += message.Data.size();
+    settings.Line->AddUnsent(message.Data.size());
     outgoing.push_back(std::move(message));
-    if (unsent > MostUnsent) return beast::get_lowest_layer(stream).cancel();
     if (outgoing.size() == 1) write();
   }
 
@@ -101,7 +116,7 @@ class RoomSession : public std::enable_shared_from_this<RoomSession<Stream>> {
     stream.async_write(asio::buffer(outgoing.front().Data),
                        [self = this->shared_from_this()](beast::error_code error, size_t) {
                          if (error) return;  // the read ends too
-                         self->unsent -= self->outgoing.front().Data.size();
+                         self->settings.Line->TakeSent(self->outgoing.front().Data.size());
                          self->outgoing.pop_front();
                          if (!self->outgoing.empty()) {
                            self->write();
@@ -125,7 +140,6 @@ class RoomSession : public std::enable_shared_from_this<RoomSession<Stream>> {
   int connection = 0;
   beast::flat_buffer incoming;
   std::deque<Message> outgoing;  // the first one is on its way
-  size_t unsent = 0;
   bool isClosing = false;
   std::atomic<int> untaken = 0;
 };
@@ -189,6 +203,8 @@ class HttpSession : public std::enable_shared_from_this<HttpSession<Stream>> {
                     .Base = (settings.IsSecure ? "https://" : "http://") + header("Host")};
     const std::string bearer = "Bearer ", authorization = header("Authorization");
     if (authorization.starts_with(bearer)) request.Token = authorization.substr(bearer.size());
+    if (request.Path == protocol::SignUpPath && !settings.Line->Address->TakeSignUp())
+      return write({429, "Too Many Requests", ""});
     beast::get_lowest_layer(stream).expires_never();
     settings.Server.Ask(std::move(request), [self = this->shared_from_this()](Answer answer) {
       asio::post(self->stream.get_executor(),
@@ -219,9 +235,15 @@ class HttpSession : public std::enable_shared_from_this<HttpSession<Stream>> {
     // Only how long it would be, or the next answer seems to begin with it.
     if (parser->get().method() == http::verb::head) response->body().clear();
     beast::get_lowest_layer(stream).expires_after(TimeToAsk);
+    const size_t size = response->body().size();
+    settings.Line->Close = [weak = this->weak_from_this()] {
+      if (const auto self = weak.lock()) beast::get_lowest_layer(self->stream).close();
+    };
+    settings.Line->AddUnsent(size);
     http::async_write(stream, *response,
-                      [self = this->shared_from_this()](beast::error_code error, size_t) {
+                      [self = this->shared_from_this(), size](beast::error_code error, size_t) {
                         if (error) return;
+                        self->settings.Line->TakeSent(size);
                         if (self->response->keep_alive()) return self->Read();
                         beast::error_code ignored;
                         beast::get_lowest_layer(self->stream)

@@ -1,6 +1,7 @@
 #include <boost/asio/ssl.hpp>
 #include <boost/beast/ssl.hpp>
 #include <boost/beast/websocket/ssl.hpp>
+#include <fstream>
 
 #include "server/net/session.h"
 #include "server/net/sessions.h"
@@ -12,6 +13,9 @@ struct Tls {
 };
 
 std::shared_ptr<Tls> LoadTls(const std::string& certificate, const std::string& key) {
+  for (const std::string& file : {certificate, key})  // OpenSSL doesn't say which one
+    if (std::ifstream(file).peek() == std::ifstream::traits_type::eof())
+      throw base::Error(file + " can't be read");
   auto tls = std::make_shared<Tls>();
   SSL_CTX_set_min_proto_version(tls->Context.native_handle(), TLS1_2_VERSION);
   try {

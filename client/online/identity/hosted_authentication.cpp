@@ -87,7 +87,8 @@ Task<HttpAnswer> Ask(std::string path, std::string body) {
 }
 
 [[noreturn]] void Fail(const std::string& what, const HttpAnswer& answer) {
-  if (answer.Code == 0) throw NoConnection(what + ": " + answer.Reason);
+  constexpr int tooMany = 429;  // of this address's players are new: later it is good
+  if (answer.Code == 0 || answer.Code == tooMany) throw NoConnection(what + ": " + answer.Reason);
   throw base::Error(what + ": " + std::to_string(answer.Code) + " " + answer.Reason);
 }
 

@@ -5,7 +5,7 @@
 //   const std::string token = co_await HostedAuthentication::GetToken();
 //
 // What can't be done is an Error, never within the call: a NoConnection where the backend didn't
-// answer. Secrets and tokens stand in no log.
+// answer, or wants to be asked later. Secrets and tokens stand in no log.
 #pragma once
 
 #include <memory>
