@@ -36,6 +36,9 @@ class Server {
  public:
   explicit Server(ServerSettings settings);
 
+  // Whom players meet.
+  const Content::MatchmakingEntries& Matchmaking() const { return content.Matchmaking; }
+
   void Ask(Request request, Backend::Reply reply);
 
   int Connect(std::function<void(Message)> send, std::function<void()> close);

@@ -53,6 +53,9 @@ if (process.argv[1] == import.meta.filename) {
   const [port, site, ...more] = process.argv.slice(2)
   await handOut(port, '0.0.0.0', site, ...more)
   const here = Object.values(networkInterfaces()).flat().filter(all => all.family == 'IPv4' && !all.internal)
-  for (const { address } of here) console.log(`On a phone in the same network, open http://${address}:${port}`)
-  for (const file of more) if (existsSync(file)) console.log(`To install the game on it: http://${here[0]?.address}:${port}/${basename(file)}`)
+  if (!here.length) console.log(`This computer is in no network, so no phone finds it; its own browser opens http://localhost:${port}`)
+  for (const { address } of here) {
+    console.log(`On a phone in the same network, open http://${address}:${port}`)
+    for (const file of more) if (existsSync(file)) console.log(`To install the game on it: http://${address}:${port}/${basename(file)}`)
+  }
 }

@@ -67,6 +67,12 @@ export async function openPhone(browser, { width = 412, height = 915, density = 
       if (place) return [HEAPF32[place], HEAPF32[place + 1]]
     }
   })()`)
+  // Those of these objects that are there, whether or not they can be touched.
+  const seen = (...names) => run(`${JSON.stringify(names)}.filter(name => {
+    const text = stringToNewUTF8(name), isSeen = _IsOnPage(text)
+    _free(text)
+    return isSeen
+  })`)
   const tapAt = async place => {
     await touch('touchStart', place)
     await pass(0.15)
@@ -82,7 +88,7 @@ export async function openPhone(browser, { width = 412, height = 915, density = 
     await touch(end)
   }
   return {
-    call, faults, lines, run, pass, find,
+    call, faults, lines, run, pass, find, seen,
     go: url => call('Page.navigate', { url }),
     tap: async (...what) => {
       if (what.length == 2) return tapAt(what)

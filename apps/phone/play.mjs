@@ -27,8 +27,12 @@ const until = async (state, seconds, deed = () => wait(0.05)) => {
 const pulls = [0, 0.12, -0.12, 0.06, 0.24, -0.06, -0.24, 0.18, -0.18, 0.03, -0.03]
 const boards = readdirSync('assets/launchers').map(file => file.replace('.json', '/Board'))  // of all launchers
 const bubbles = ['Red', 'Blue', 'Green', 'Yellow']
-let shots = 0
+const hints = ['hint_continue', 'hint_tap', 'hint_health', 'hint_confirm', 'arrival', 'fight']  // until they are heeded
+let shots = 0, staying = new Map  // for how many shots each hint has been there
 const shoot = async () => {
+  const there = await phone.seen(...hints)
+  staying = new Map(there.map(hint => [hint, (staying.get(hint) ?? 0) + 1]))
+  for (const [hint, times] of staying) if (times > 8) await fail(`The hint "${hint}" doesn't leave`)
   if (!await phone.find('OwnPod')) await phone.tap(0.5, 0.5)  // somebody speaks until a touch anywhere
   await phone.tapIfThere('OwnPod')
   await phone.tapIfThere(`Slots/${bubbles[shots % bubbles.length]}`)
@@ -42,7 +46,7 @@ const shoot = async () => {
   await phone.tapIfThere('Fit/Continue')
 }
 
-await phone.go(site.address)
+await phone.go(site.address + '?source=messenger')  // links are passed on with such things
 await until('GameplayState', 60)
 say('the tutorial begins')
 await until('LegacyMenuState', 1200, shoot)

@@ -63,6 +63,17 @@ void PrepareCertificate(server::program::Options& options) {
           name.c_str(), options.Port, options.Certificate.c_str());
 }
 
+// Else two friends who search at the same time wonder why they never meet.
+void TellWhoMeets(const server::Content::MatchmakingEntries& rules) {
+  if (rules.MatchesAgainstBotsFirst > 0)
+    std::printf(
+        "Each player's first %d matches are against bots with people's names. To meet at once, set\n"
+        "MatchesAgainstBotsFirst in assets/server/matchmaking.json to 0, and start this again.\n",
+        rules.MatchesAgainstBotsFirst);
+  std::printf("Whoever searches alone for %d seconds gets a bot, too.\n",
+              rules.FallbackToBotAfterSeconds);
+}
+
 // A second server with the same accounts would take the first one's matches for broken off ones, and
 // settle them. The system gives the lock back, however this program ends.
 void LockFolder(const std::string& folder) {
@@ -90,6 +101,7 @@ void Run(server::program::Options options) {
                              .Key = options.Key,
                              .AlsoBelowDev = options.IsDevelopment,
                              .Pages = options.Pages});
+  TellWhoMeets(server->Matchmaking());
   std::printf("Listening at %s:%d\n",
               options.IsDevelopment ? "http://127.0.0.1" : "https://0.0.0.0", listener.Port());
   std::fflush(stdout);

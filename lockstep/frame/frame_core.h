@@ -359,7 +359,7 @@ void FrameCore::Scan(Call&& call) const {
   for (int first = 0; first < count; first += EntitiesPerPage) {
     // The pages are looked up once for the 64 entities that share them.
     const auto scanPage = [&](const auto*... pages) {
-      if (((pages == nullptr) || ...)) return;
+      if ((!pages || ...)) return;
       const EntitySlot* slots = entities() + first;
       const int last = std::min(EntitiesPerPage, count - first);
       for (int i = 0; i < last; ++i)

@@ -6,6 +6,11 @@
 #include "engine/ui/hit.h"
 #include "engine/ui/pointer_events.h"
 
+// Whether an object is there and active.
+extern "C" EMSCRIPTEN_KEEPALIVE bool IsOnPage(const char* path) {
+  return engine::FindObject(path) != nullptr;
+}
+
 // Where an object can be touched: two parts of the page, from its upper left corner. Null while it can't.
 extern "C" EMSCRIPTEN_KEEPALIVE const float* FindOnPage(const char* path) {
   using namespace engine;
