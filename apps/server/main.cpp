@@ -67,8 +67,9 @@ void PrepareCertificate(server::program::Options& options) {
 void TellWhoMeets(const server::Content::MatchmakingEntries& rules) {
   if (rules.MatchesAgainstBotsFirst > 0)
     std::printf(
-        "Each player's first %d matches are against bots with people's names. To meet at once, set\n"
-        "MatchesAgainstBotsFirst in assets/server/matchmaking.json to 0, and start this again.\n",
+        "After the first lesson, each player's first %d matches are against bots with people's\n"
+        "names. To meet at once, set MatchesAgainstBotsFirst in assets/server/matchmaking.json to\n"
+        "0, and start this again.\n",
         rules.MatchesAgainstBotsFirst);
   std::printf("Whoever searches alone for %d seconds gets a bot, too.\n",
               rules.FallbackToBotAfterSeconds);

@@ -41,6 +41,10 @@ bool RunsFrom0To1(const FixedCurve& curve) {
   return curve.Evaluate(0) == 0 && curve.Evaluate(1) == 1;
 }
 
+std::string FieldOf(const BaseRunnableStep& step) {
+  return "Steps, " + base::ClassName(typeid(step));
+}
+
 class Checker {
  public:
   explicit Checker(const AssetDirectory& assetsIn) : assets(assetsIn) {}
@@ -266,7 +270,7 @@ class Checker {
   void checkSequence(const RunnableDefinition& sequence) {
     rule(!sequence.Steps.empty(), sequence, "Steps", "has at least one");
     for (const auto& step : sequence.Steps) {
-      const std::string field = "Steps, " + base::ClassName(typeid(*step));
+      const std::string field = FieldOf(*step);
       if (const auto* timed = dynamic_cast<const BaseTimedStep*>(step.get()))
         checkAnimation(sequence, field + ".SyncedAnimation", timed->SyncedAnimationAssetProvider,
                        timed->SyncedAnimationName);
@@ -324,7 +328,7 @@ class Checker {
     const auto* sequence = find(reference);
     if (!sequence) return;
     for (const auto& step : sequence->Steps)
-      rule(step->IsBoardHeating, *sequence, "Steps, " + base::ClassName(typeid(*step)),
+      rule(step->IsBoardHeating, *sequence, FieldOf(*step),
            "heats, or the board is resolved in the middle of it");
   }
 
