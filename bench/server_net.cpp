@@ -149,7 +149,8 @@ class Device : public Line {
   }
 
  private:
-  // Both find the one room for their match. Who has made it starts it.
+  // The second one finds the room of the first, who starts the match. Somebody else may be there in
+  // between.
   Task<void> enter() {
     co_await write(token, true);
     co_await hear(RoomEventKind::Ready);
@@ -165,9 +166,19 @@ class Device : public Line {
     join.Options->CustomRoomPropertiesForLobby = {"C0"};
     const std::string joinText = ProtocolDeserializer::Serialize(join);
     co_await write(joinText, true);
-    const protocol::RoomEvent joined = co_await hear(RoomEventKind::Joined);
-    if (joined.HasCreated) {
-      if (!isAlone()) co_await hear(RoomEventKind::MemberJoined);
+    protocol::RoomEvent joined = co_await hear(RoomEventKind::Joined);
+    const auto isThere = [&](const char* user) {
+      return std::ranges::count(joined.Room->Members, user, &protocol::RoomMember::UserId) > 0;
+    };
+    while (!isThere("0")) {
+      asio::steady_timer pause(all.Context, std::chrono::milliseconds(100));
+      co_await pause.async_wait(use_awaitable);
+      co_await write(joinText, true);
+      joined = co_await hear(RoomEventKind::Joined);
+    }
+    if (seats[0] == 0) {
+      for (bool isReady = isAlone(); !isReady;)
+        isReady = (co_await hear(RoomEventKind::MemberJoined)).Member->UserId == "1";
       protocol::RoomRequest start{.Kind = RoomRequestKind::SetRoom};
       start.Properties = {
           {protocol::RoomProperty::Started, true},
@@ -184,7 +195,8 @@ class Device : public Line {
         .LocalPlayerCount = static_cast<uint8_t>(seats.size()),
         .Config = simulation::RuntimeConfig::ToByteArray(*setup.Config)};
     co_await write(textOf(own), false);
-    const std::string started = co_await read();
+    do co_await read();  // who has started
+    while (!stream.got_binary());
   }
 
   template <class Message>
@@ -223,6 +235,20 @@ class Device : public Line {
   const int match;
   const std::vector<int> seats;
   simulation::MatchSetup setup;
+};
+
+// Opens a room, and stays there.
+class Waiting : public Line {
+ public:
+  using Line::Line;
+
+  Task<void> In(std::string join) {
+    co_await Connect();
+    co_await write(token, true);
+    co_await hear(RoomEventKind::Ready);
+    co_await write(join, true);
+    for (;;) co_await read();
+  }
 };
 
 // Says the same again and again, as fast as the server takes it, until that ends the line.
@@ -361,16 +387,40 @@ double Megabytes() {
   return double(resident) * double(sysconf(_SC_PAGESIZE)) / (1 << 20);
 }
 
+protocol::RoomRequest JoinBy(std::string filter) {
+  return {.Kind = RoomRequestKind::Join,
+          .AppVersion = "1",
+          .MatchVersion = simulation::MatchVersion(*TestMatchAssets()),
+          .Filter = std::move(filter)};
+}
+
+// Looks as long as it can at rooms of its own kind, finds none, and makes one more.
+std::string LongSearch() {
+  std::string statement;
+  protocol::RoomOptions options;
+  for (size_t i = 0; i < Room::MostProperties; ++i) {
+    const std::string key = "C" + std::to_string(i);
+    options.CustomRoomProperties.Add(key, 1);
+    if (i < Room::MostProperties - Room::MostListed) continue;
+    options.CustomRoomPropertiesForLobby.push_back(key);
+    statement += statement.empty() ? key + " BETWEEN 0 AND 1" : " AND " + key + " = 1";
+  }
+  statement.back() = '2';
+  protocol::RoomRequest join = JoinBy(statement + ";" + statement + ";" + statement + ";");
+  join.Options = options;
+  return ProtocolDeserializer::Serialize(join);
+}
+
 void FiveMatchesBesideAnAttack(benchmark::State& state) {
   AllowOpenFiles();
   const base::TestFolder folder;
   Program program(folder / "");
   Devices devices(program.listener->Port());
   std::vector<std::unique_ptr<Line>> lines;
-  const auto flood = [&](int count, const std::string& text) {
+  const auto flood = [&](int count, const std::string& text) {  // all of one account
+    const std::string token = NewToken(program);
     for (int i = 0; i < count; ++i)
-      asio::co_spawn(devices.Context, FloodForever(devices, NewToken(program), text),
-                     asio::detached);
+      asio::co_spawn(devices.Context, FloodForever(devices, token, text), asio::detached);
   };
   const protocol::SignUpResponse account = NewAccount(program);
   const std::string secret =
@@ -423,6 +473,28 @@ void FiveMatchesBesideAnAttack(benchmark::State& state) {
         asio::co_spawn(devices.Context, AskForever(devices, protocol::SignUpPath, "{}"),
                        asio::detached);
       break;
+    case 8: {
+      state.SetLabel("ten lines that enter each room, and leave it");
+      // Whoever waits there is met first.
+      protocol::RoomRequest join = JoinBy("");
+      join.Options = {.CustomRoomProperties = {{"C0", -1.0f}},
+                      .CustomRoomPropertiesForLobby = {"C0"}};
+      auto waiting = std::make_unique<Waiting>(devices, NewToken(program));
+      asio::co_spawn(devices.Context, waiting->In(ProtocolDeserializer::Serialize(join)),
+                     asio::detached);
+      lines.push_back(std::move(waiting));
+      flood(10, ProtocolDeserializer::Serialize(JoinBy("C0 BETWEEN -100000 AND 100000;")));
+      break;
+    }
+    case 9:
+      state.SetLabel("90 lines that search 900 rooms as long as they can");
+      for (const std::string token = NewToken(program); lines.size() < 900;) {
+        auto waiting = std::make_unique<Waiting>(devices, token);
+        asio::co_spawn(devices.Context, waiting->In(LongSearch()), asio::detached);
+        lines.push_back(std::move(waiting));
+      }
+      flood(90, LongSearch());
+      break;
   }
   std::atomic<bool> isOver = false;
   double longest = 0;
@@ -447,7 +519,7 @@ void FiveMatchesBesideAnAttack(benchmark::State& state) {
   devices.Context.stop();
   attackers.join();
 }
-BENCHMARK(FiveMatchesBesideAnAttack)->DenseRange(0, 7)->Iterations(1)->Unit(benchmark::kSecond);
+BENCHMARK(FiveMatchesBesideAnAttack)->DenseRange(0, 9)->Iterations(1)->Unit(benchmark::kSecond);
 
 }  // namespace
 }  // namespace server

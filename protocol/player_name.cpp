@@ -61,4 +61,8 @@ int32_t VisibleLength(std::string_view name) {
   return length;
 }
 
+std::string NameToShow(const std::string& told) {
+  return HasSteeringSigns(told) || VisibleLength(told) < ShortestName ? "Player" : told;
+}
+
 }  // namespace protocol

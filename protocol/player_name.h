@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <string_view>
 
 namespace protocol {
@@ -12,5 +13,9 @@ bool HasSteeringSigns(std::string_view name);
 // How much of a name can be seen: blanks and invisible signs don't count, and a character beyond the
 // first 65,536 is two.
 int32_t VisibleLength(std::string_view name);
+inline constexpr int32_t ShortestName = 3;  // of what can be seen
+
+// What another player's game tells as their name, or "Player" where nobody could be called so.
+std::string NameToShow(const std::string& told);
 
 }  // namespace protocol

@@ -53,14 +53,15 @@ struct RoomRequest {
   std::string UserId;         // this client's, in the room; made by itself
   std::string AppVersion;     // only equal ones meet
   uint64_t MatchVersion = 0;  // of the client's rules and data; has to be the server's
+  std::string Lobby;          // there is one: nobody looks at it
   std::string Filter;  // "C0 BETWEEN 900 AND 1100 AND C2 = 0;", the first that finds a room counts
   std::optional<RoomOptions> Options;
   std::string RoomName;
   PropertyTable Properties;  // of the member in Join and SetMember, of the room in SetRoom
   std::optional<bool> IsOpen, IsVisible;
 };
-FIELDS(RoomRequest, Kind, UserId, AppVersion, MatchVersion, Filter, Options, RoomName, Properties,
-       IsOpen, IsVisible)
+FIELDS(RoomRequest, Kind, UserId, AppVersion, MatchVersion, Lobby, Filter, Options, RoomName,
+       Properties, IsOpen, IsVisible)
 
 struct RoomMember {
   int32_t ActorNumber = 0;  // from 1, in the order of joining; never given again

@@ -34,7 +34,8 @@ Server::Server(ServerSettings settingsIn)
                   accountsBox.Post([=, this] { backend.TakeAnswer(question.Number); });
                 });
               }),
-      rooms(settings.MatchAssets, settings.Chance, questions(), settings.IsAmongStrangers) {}
+      rooms(settings.MatchAssets, content.ModesBetweenPeople(), settings.Chance, questions(),
+            settings.IsAmongStrangers) {}
 
 // What the rooms ask and tell goes into the accounts' box, in its order.
 Rooms::Questions Server::questions() {

@@ -258,6 +258,8 @@ class TestDevice : public lockstep::RelayLink {
     session->Step();
     if (!session->Error().empty()) throw base::Error(session->Error());
   }
+  // None before the match begins.
+  lockstep::MatchSimulation* Match() { return session->Simulation(); }
   const simulation::Frame* Verified() const {
     return session->Simulation()
                ? static_cast<const simulation::Frame*>(session->Simulation()->VerifiedFrame())
@@ -286,10 +288,11 @@ inline simulation::MatchSetup SetUpTestMatch(const std::string& mode, const std:
 }
 
 // A whole match against the bot that the road names, or so many steps of one. Answers with what the
-// player saw at its end.
+// player saw at its end. `meddle` comes five seconds after the beginning.
 inline protocol::GameOverResolutionType PlayAgainstBot(
     TestServer& server, TestPlayer& player, int steps = 1'000'000,
-    const std::function<void(simulation::MatchSetup&)>& change = {}) {
+    const std::function<void(simulation::MatchSetup&)>& change = {},
+    const std::function<void(lockstep::MatchSimulation&)>& meddle = {}) {
   const std::string bot = player.Road().Matchmaking->BotKey;
   player.Connect();
   player.Join();
@@ -297,9 +300,13 @@ inline protocol::GameOverResolutionType PlayAgainstBot(
   simulation::MatchSetup setup = SetUpTestMatch("score", player.Room, bot);
   if (change) change(setup);
   TestDevice device(server, player, setup, {0, 1});
+  bool hasMeddled = !meddle;
   for (int step = 0; step < steps && !device.IsOver(); ++step) {
     device.Step();
     server.Update(1.0 / 60);
+    if (hasMeddled || !device.Verified() || device.Verified()->Number() < 5 * 60) continue;
+    meddle(*device.Match());
+    hasMeddled = true;
   }
   if (!device.IsOver()) return protocol::GameOverResolutionType::Defeat;
   const auto& state = device.Verified()->Global().GameResolutionState;

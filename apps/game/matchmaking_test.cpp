@@ -9,6 +9,7 @@
 #include "client/core/events/event_bus.h"
 #include "client/core/services/service_locator.h"
 #include "client/match/match_frames.h"
+#include "client/match/player_utils.h"
 #include "client/match/versus_data.h"
 #include "client/online/backend/comm.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
@@ -108,7 +109,7 @@ struct Opponent : server::TestPlayer {
   }
   ~Opponent() {
     Leave();
-    server.Server.Disconnect(Connection);
+    Disconnect();
   }
 
   PropertyTable Properties{
@@ -134,17 +135,21 @@ struct Opponent : server::TestPlayer {
     for (const RoomEvent& event : Events())
       if (event.Kind == RoomEventKind::Joined) {
         Room = event.Room->Name;
-        return !event.HasCreated;
+        return IsInside = !event.HasCreated;
       }
     return false;
   }
   void Leave() { Say(RoomRequest{.Kind = RoomRequestKind::Leave}); }
+  void Disconnect() { server.Server.Disconnect(Connection); }
+
+  bool IsInside = false;  // somebody else's room
 
  private:
   server::TestServer& server;
 };
 
 using Heard = std::vector<std::string>;
+constexpr const char* Failed = RelayMatchmaking::FailedText;
 
 TEST_F(Matchmaking, AgainstABotTheMatchRunsInARoomToItsEnd) {
   Rooms().FindMatch(searcher, true);
@@ -199,58 +204,63 @@ TEST_F(Matchmaking, AWiderSearchGoesOnInAnotherRoom) {
 }
 
 // One client can't hold up another, whatever it does before the match.
-TEST_F(Matchmaking, WithoutItsOpponentASearchComesBackToTheMenu) {
-  const std::string failed = RelayMatchmaking::FailedText;
+struct BadOpponent {
+  const char* What;
+  std::function<void(Opponent&)> Before, After;
+  Heard Expected;
+};
+class WithoutItsOpponent : public Matchmaking, public testing::WithParamInterface<BadOpponent> {};
+
+TEST_P(WithoutItsOpponent, ASearchComesBackToTheMenu) {
+  const BadOpponent& one = GetParam();
   std::vector<std::string> ended;
   ServiceLocator::GameHostService().GameEnded().Add(
       &searcher, [&](std::string error) { ended.push_back(error); });
-  struct Case {
-    const char* What;
-    std::function<void(Opponent&)> Before, After;
-    Heard Expected;
-  };
-  const Case cases[] = {
-      {"wrong properties", [](Opponent& o) { o.Properties["Progress"] = 0.5f; }, {}, {failed}},
-      {"a character that doesn't exist",
-       [](Opponent& o) { o.Properties["BoosterType"] = 99; },
-       {},
-       {"found", failed}},
-      {"no character",
-       [](Opponent& o) { o.Properties["BoosterType"] = -1; },
-       {},
-       {"found", failed}},
-      {"a league that doesn't exist",
-       [](Opponent& o) { o.Properties["LeagueBracketId"] = 99; },
-       {},
-       {"found", failed}},
-      {"leaves while both are shown",
-       {},
-       [](Opponent& o) { o.Leave(); },
-       {"found", "revealed", failed}},
-      {"its app is closed",
-       {},
-       [&](Opponent& o) { server.Server.Disconnect(o.Connection); },
-       {"found", "revealed", failed}}};
-  for (const Case& one : cases) {
-    searcher.Heard.clear();
-    Rooms().FindMatch(searcher, false);
-    Opponent other(server);
-    if (one.Before) one.Before(other);
-    StepUntil([&] { return other.Enter(); });
-    if (one.After) {
-      StepUntil([&] { return searcher.Heard.size() == 2; });
-      one.After(other);
-    }
-    StepUntil([&] { return !searcher.Heard.empty() && searcher.Heard.back() == failed; });
-    for (int i = 0; i < 200; ++i) Step();
-    EXPECT_EQ(searcher.Heard, one.Expected) << one.What;
-    EXPECT_FALSE(Rooms().IsMatched()) << one.What;
+  Rooms().FindMatch(searcher, false);
+  Opponent other(server);
+  if (one.Before) one.Before(other);
+  StepUntil([&] { return other.Enter(); });
+  if (one.After) {
+    StepUntil([&] { return searcher.Heard.size() == 2; });
+    one.After(other);
   }
+  StepUntil([&] { return !searcher.Heard.empty() && searcher.Heard.back() == Failed; });
+  for (int i = 0; i < 200; ++i) Step();
+  EXPECT_EQ(searcher.Heard, one.Expected);
+  EXPECT_FALSE(Rooms().IsMatched());
   EXPECT_TRUE(ended.empty());
+}
 
-  // Already on the way into the match: its state hears of it once it listens.
-  searcher.Heard.clear();
-  searcher.Record = nullptr;
+INSTANTIATE_TEST_SUITE_P(
+    , WithoutItsOpponent,
+    testing::Values(
+        BadOpponent{
+            "WrongProperties", [](auto& o) { o.Properties["Progress"] = 0.5f; }, {}, {Failed}},
+        BadOpponent{"UnknownCharacter",
+                    [](auto& o) { o.Properties["BoosterType"] = 99; },
+                    {},
+                    {"found", Failed}},
+        BadOpponent{"NoCharacter",
+                    [](auto& o) { o.Properties["BoosterType"] = -1; },
+                    {},
+                    {"found", Failed}},
+        BadOpponent{"UnknownLeague",
+                    [](auto& o) { o.Properties["LeagueBracketId"] = 99; },
+                    {},
+                    {"found", Failed}},
+        BadOpponent{"LeavesWhileBothAreShown",
+                    {},
+                    [](auto& o) { o.Leave(); },
+                    {"found", "revealed", Failed}},
+        BadOpponent{
+            "ItsAppIsClosed", {}, [](auto& o) { o.Disconnect(); }, {"found", "revealed", Failed}}),
+    [](const auto& one) { return std::string(one.param.What); });
+
+// The match's state hears of it once it listens.
+TEST_F(Matchmaking, AnOpponentWhoLeavesOnTheWayIntoTheMatchEndsItThere) {
+  std::vector<std::string> ended;
+  ServiceLocator::GameHostService().GameEnded().Add(
+      &searcher, [&](std::string error) { ended.push_back(error); });
   Rooms().FindMatch(searcher, false);
   Opponent other(server);
   StepUntil([&] { return other.Enter(); });
@@ -260,7 +270,71 @@ TEST_F(Matchmaking, WithoutItsOpponentASearchComesBackToTheMenu) {
   EXPECT_TRUE(ended.empty());
   BeginMatch();
   StepUntil([&] { return !ended.empty(); });
-  EXPECT_EQ(ended, Heard{failed});
+  EXPECT_EQ(ended, Heard{Failed});
+}
+
+// A script enters each search that it finds, and leaves it. It may have many accounts.
+TEST_F(Matchmaking, NobodyKeepsAnybodyFromPlaying) {
+  std::unique_ptr<Opponent> script;
+  int failures = 0;
+  Rooms().FindMatch(searcher, false);
+  StepUntil(
+      [&] {
+        if (!script) script = std::make_unique<Opponent>(server);
+        if (!script->IsInside) script->Enter();
+        if (searcher.Heard.size() == 2) script = nullptr;
+        if (!searcher.Heard.empty() && searcher.Heard.back() == Failed) {
+          ++failures;
+          searcher.Heard.clear();
+          Rooms().FindMatch(searcher, false);
+        }
+        return searcher.Record != nullptr;
+      },
+      60);
+  EXPECT_EQ(failures, 2);
+  EXPECT_TRUE(searcher.Record->VsBot);
+  BeginMatch();
+  StepUntil([&] { return VerifiedFrame() && VerifiedFrame()->Number() > 60; });
+  lockstep::MatchRunner::ShutdownAll(true);
+
+  script = nullptr;
+  searcher.Record = nullptr;
+  Rooms().FindMatch(searcher, false);
+  Opponent other(server);
+  StepUntil([&] { return other.Enter(); });
+  StepUntil([&] { return searcher.Record != nullptr; });
+  EXPECT_FALSE(searcher.Record->VsBot);
+}
+
+// What another game tells, the server may never have seen.
+TEST_F(Matchmaking, NobodyIsShownUnderWhatIsNoName) {
+  Rooms().FindMatch(searcher, false);
+  Opponent other(server);
+  other.Properties["Name"] = "\u202Eanybody";
+  StepUntil([&] { return other.Enter(); });
+  StepUntil([&] { return searcher.Record != nullptr; });
+  EXPECT_EQ(searcher.Record->VersusData->RemotePlayer.Name, "Player");
+
+  BeginMatch();
+  const std::string mode = searcher.Record->GameConfig()->Settings->Name;
+  simulation::MatchSetup setup = server::SetUpTestMatch(mode, other.Room, "");
+  setup.Players[1].PlayerName = "   ";
+  server::TestDevice device(server, other, setup, {1});
+  StepUntil([&] {
+    device.Step();
+    return VerifiedFrame() && VerifiedFrame()->Number() > 60;
+  });
+  const auto seat = PlayerUtils::GetOpponentPlayerRef(*VerifiedFrame());
+  EXPECT_EQ(PlayerUtils::NameOf(seat, *VerifiedFrame()->GetPlayerData(seat)), "Player");
+}
+
+// A server of another version refuses it the next time too.
+TEST_F(Matchmaking, ASearchThatTheRoomsCantReadEnds) {
+  const std::string version = std::exchange(Device::AppVersion, std::string(20'000, 'x'));
+  Rooms().FindMatch(searcher, false);
+  StepUntil([&] { return !searcher.Heard.empty(); });
+  Device::AppVersion = version;
+  EXPECT_EQ(searcher.Heard, Heard{"the message is too long"});
 }
 
 // A page in the background gets no frames, while its browser keeps the connection up.

@@ -1,7 +1,7 @@
 #include "client/hud/hud_test.h"
 
 #include "client/core/events/event_bus.h"
-#include "client/hud/notices/skip_turn_button_view.h"
+#include "client/hud/notices/skip_turn_button_control.h"
 #include "client/hud/pods/booster_fill_display.h"
 #include "client/hud/pods/player_booster_ui.h"
 #include "client/hud/trays/split_tray.h"
@@ -166,6 +166,26 @@ TEST_F(HudTest, ASkipButtonThatIsHiddenAtOnceStaysHidden) {
   Frames(60);
   EXPECT_FALSE(button->IsVisible());
   EXPECT_EQ(button->Object().Find<CanvasGroup>()->Alpha(), 0);
+}
+
+// Pressed in the picture after the turn's end. The rooms take that for help from the bot.
+TEST_F(HudTest, NobodySkipsTheTurnOfAnother) {
+  account.Config = std::make_shared<Models::GameConfig>();
+  account.Config->User.EnableSkipTurn = true;
+  Play();
+  auto* button = hud->Object().FindInChildren<SkipTurnButtonControl>(Include::All);
+  ASSERT_TRUE(button);
+  ASSERT_TRUE(Until([&] {
+    return F().HasActivePlayer() && F().ActivePlayerRef() == opponent &&
+           simulation::InputHelper::IsWaitingForPlayer(F());
+  }));
+  button->SkipTurn();
+  Frames(60);
+  EXPECT_EQ(F().ActivePlayerRef(), opponent);
+  ASSERT_TRUE(UntilMyTurn());
+  button->SkipTurn();
+  Frames(60);
+  EXPECT_NE(F().ActivePlayerRef(), me);
 }
 
 // All the room that a long screen has goes to the thumb, and the launcher stays.

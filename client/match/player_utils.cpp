@@ -1,6 +1,7 @@
 #include "client/match/player_utils.h"
 
 #include "lockstep/session/match_runner.h"
+#include "protocol/player_name.h"
 #include "simulation/schema/frame.h"
 
 namespace client {
@@ -8,6 +9,12 @@ namespace client {
 bool PlayerUtils::IsPlayerLocal(lockstep::PlayerHandle player) {
   const lockstep::MatchRunner* runner = lockstep::MatchRunner::Default();
   return runner && runner->Simulation() && runner->Simulation()->PlayerIsLocal(player);
+}
+
+std::string PlayerUtils::NameOf(lockstep::PlayerHandle player,
+                                const simulation::RuntimePlayer& record) {
+  const std::string name = record.PlayerName.value_or("");
+  return IsPlayerLocal(player) ? name : protocol::NameToShow(name);
 }
 
 bool PlayerUtils::IsPlayerLocalHuman(const simulation::Frame& frame,

@@ -11,6 +11,7 @@
 #include "client/online/game_data/i_dynamic_game_data.h"
 #include "client/online/host/i_bubble_set_service.h"
 #include "client/online/rooms/room_client.h"
+#include "protocol/player_name.h"
 #include "protocol/room_properties.h"
 #include "simulation/play/match_setup.h"
 #include "simulation/schema/config/bot_config.h"
@@ -164,12 +165,14 @@ VersusData PlayerUtils::GetVersusData(const std::vector<RuntimePlayer>& players,
                                       const std::vector<std::string>& gameMods) {
   VersusData versus;
   versus.LocalPlayer = GetVersusPlayerInfo(client.LocalPlayer());
-  if (const RoomPlayer* other = client.OtherPlayer())
+  if (const RoomPlayer* other = client.OtherPlayer()) {
     versus.RemotePlayer = GetVersusPlayerInfo(*other);
-  else if (players.size() > 1)
+    versus.RemotePlayer.Name = protocol::NameToShow(versus.RemotePlayer.Name);
+  } else if (players.size() > 1) {
     versus.RemotePlayer = GetBotVersusData(players[1]);
-  else
+  } else {
     throw base::Error("A match without another person needs a bot");
+  }
   versus.GameModeType = mode;
   versus.GameModTypes = gameMods;
   return versus;

@@ -7,7 +7,6 @@
 #include "lockstep/session/recording.h"
 #include "lockstep/session/snapshot.h"
 #include "lockstep/session/synctest.h"
-#include "lockstep/session/tick.h"
 
 namespace lockstep {
 
@@ -70,7 +69,7 @@ PlayerInput MatchSimulation::Poll(int seat) {
   Outgoing& waiting = outgoing[static_cast<size_t>(seat)];
   takeNext(waiting.Commands, input.Command);
   takeNext(waiting.Records, input.Record);
-  Vet(*context, seat, input);
+  Vet(*context, seat, input, toldRefusals);
   return input;
 }
 
@@ -79,7 +78,7 @@ PlayerInput MatchSimulation::Poll(int seat) {
 void MatchSimulation::Verify(TickInput& tick) {
   if (context->IsNetworked)
     for (int seat = 0; seat < context->PlayerCount; ++seat)
-      Vet(*context, seat, tick.Players[static_cast<size_t>(seat)]);
+      Vet(*context, seat, tick.Players[static_cast<size_t>(seat)], toldRefusals);
   rollback->Verify(tick);
   const FrameCore& f = rollback->Verified();
   if (syncTest) {

@@ -12,6 +12,7 @@
 
 #include "lockstep/session/match_parameters.h"
 #include "lockstep/session/rollback.h"
+#include "lockstep/session/tick.h"
 
 namespace lockstep {
 
@@ -67,6 +68,7 @@ class MatchSimulation {
   std::unique_ptr<SyncTest> syncTest;
   std::vector<int> localPlayers;
   std::array<Outgoing, MaxPlayers> outgoing;
+  ToldRefusals toldRefusals;
 };
 
 }  // namespace lockstep

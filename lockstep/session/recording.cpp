@@ -4,7 +4,6 @@
 #include "lockstep/game.h"
 #include "lockstep/session/snapshot.h"
 #include "lockstep/session/synctest.h"
-#include "lockstep/session/tick.h"
 
 namespace lockstep {
 namespace {
@@ -79,7 +78,7 @@ StepwiseReplay::StepwiseReplay(const Game& game, std::shared_ptr<const AssetDire
 
 void StepwiseReplay::Run(TickInput& tick) {
   for (int seat = 0; seat < replay.Context->PlayerCount; ++seat)
-    Vet(*replay.Context, seat, tick.Players[static_cast<size_t>(seat)]);
+    Vet(*replay.Context, seat, tick.Players[static_cast<size_t>(seat)], toldRefusals);
   RunTick(*replay.Frame, tick);
 }
 

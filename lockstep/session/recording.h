@@ -7,9 +7,7 @@
 #include <span>
 #include <vector>
 
-#include "lockstep/frame/frame_core.h"
-#include "lockstep/session/match_parameters.h"
-#include "lockstep/session/tick_input.h"
+#include "lockstep/session/tick.h"
 
 namespace lockstep {
 
@@ -47,6 +45,7 @@ class StepwiseReplay {
   friend lockstep::Replay Play(const Game&, std::shared_ptr<const AssetDirectory>,
                                const Recording&);
   lockstep::Replay replay;
+  ToldRefusals toldRefusals;
 };
 
 }  // namespace lockstep

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "base/log.h"
 #include "lockstep/frame/dump.h"
 #include "lockstep/session/simulated_link.h"
 #include "lockstep/session/small_game_test_support.h"
@@ -261,6 +262,10 @@ TEST(NetworkedMatch, DevicesRefuseAlikeAndTheMatchGoesOn) {
   cheat.Join();
   device.Runner->Step();
   ASSERT_TRUE(device.Runner->IsRunning());
+  int told = 0;
+  base::Log::SetListener([&](base::LogKind, std::string_view text, std::string_view) {
+    told += text.starts_with("refused from seat");
+  });
   const CheatCommand refused;
   const PushCommand taken(3);
   cheat.Send(1, {}, &refused);
@@ -272,9 +277,12 @@ TEST(NetworkedMatch, DevicesRefuseAlikeAndTheMatchGoesOn) {
     garbage.Input = InputBytes(std::vector<std::byte>(5));
     relay->Receive(cheat.connection, WriteMessage(InputsMessage{tick, {garbage}, 0, {}}));
   }
+  for (int32_t tick = 6; tick <= 8; ++tick) cheat.Send(tick, {}, &refused);
   for (int i = 0; i < 30; ++i) device.Runner->Step();
+  base::Log::SetListener({});
+  EXPECT_EQ(told, 1);  // or a seat could fill the log
   EXPECT_EQ(device.Runner->Error(), "");
-  EXPECT_EQ(device.Verified().Number(), 5);
+  EXPECT_EQ(device.Verified().Number(), 8);
   EXPECT_EQ(device.Verified().Global().Players[1].Pushes, 1);
   EXPECT_EQ(device.Verified().Global().Players[1].Records, 0);
 }

@@ -20,11 +20,6 @@ const Asset* FindIfNamed(const AssetDirectory& assets, AssetUid id, const char* 
   return asset;
 }
 
-void Refuse(int seat, const std::string& why) {
-  base::Log::Write(base::LogKind::Warning,
-                   "refused from seat " + std::to_string(seat) + ": " + why);
-}
-
 std::unique_ptr<SimulationCommand> ReadCommand(const MatchContext& context,
                                                std::span<const std::byte> bytes) {
   BitBuffer stream = BitBuffer::Reader(bytes);
@@ -113,11 +108,17 @@ void RunTick(FrameCore& f, const TickInput& input) {
   std::fill(context.Commands.begin(), context.Commands.end(), nullptr);
 }
 
-void Vet(const MatchContext& context, int seat, PlayerInput& input) {
+void Vet(const MatchContext& context, int seat, PlayerInput& input, ToldRefusals& told) {
   const Game& game = *context.Game;
+  const auto tell = [&](base::LogKind kind, const std::string& text) {
+    if (told.emplace(seat, kind).second) base::Log::Write(kind, text);
+  };
+  const auto refuse = [&](const std::string& why) {
+    tell(base::LogKind::Warning, "refused from seat " + std::to_string(seat) + ": " + why);
+  };
   if (!game.IsInputReadable(input.Input.Bytes())) {
-    Refuse(seat, "an input of " + std::to_string(input.Input.Bytes().size()) +
-                     " bytes that can't be read");
+    refuse("an input of " + std::to_string(input.Input.Bytes().size()) +
+           " bytes that can't be read");
     input.Input = {};
   }
   if (!input.Command.empty()) {
@@ -132,7 +133,7 @@ void Vet(const MatchContext& context, int seat, PlayerInput& input) {
       fault = std::string("a command that can't be read: ") + error.what();
     }
     if (!fault.empty()) {
-      Refuse(seat, fault);
+      refuse(fault);
       input.Command.clear();
     }
   }
@@ -140,9 +141,8 @@ void Vet(const MatchContext& context, int seat, PlayerInput& input) {
     try {
       game.ReadPlayer(input.Record);
     } catch (const std::exception& error) {
-      base::Log::Write(
-          base::LogKind::Error,
-          std::string("## RuntimePlayer Deserialization Threw Exception ## ") + error.what());
+      tell(base::LogKind::Error,
+           std::string("## RuntimePlayer Deserialization Threw Exception ## ") + error.what());
       input.Record.clear();
     }
   }

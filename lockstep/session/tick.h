@@ -3,7 +3,10 @@
 #pragma once
 
 #include <memory>
+#include <set>
+#include <utility>
 
+#include "base/log.h"
 #include "lockstep/frame/frame_core.h"
 #include "lockstep/session/match_parameters.h"
 #include "lockstep/session/tick_input.h"
@@ -21,8 +24,11 @@ std::unique_ptr<FrameCore> CreateFirstFrame(MatchContext& context);
 // frame half-run: it is of no use any more.
 void RunTick(FrameCore& f, const TickInput& input);
 
-// Takes out of a player's input what this match doesn't accept, with a log line for each thing.
-// Devices get the same bytes and so refuse the same. RunTick is given only what has been here.
-void Vet(const MatchContext& context, int seat, PlayerInput& input);
+// By seat and kind, of what the log has told already: a player could fill it otherwise.
+using ToldRefusals = std::set<std::pair<int, base::LogKind>>;
+
+// Takes out of a player's input what this match doesn't accept, and tells the log. Devices get the same
+// bytes and so refuse the same. RunTick is given only what has been here.
+void Vet(const MatchContext& context, int seat, PlayerInput& input, ToldRefusals& told);
 
 }  // namespace lockstep

@@ -123,9 +123,7 @@ void Content::check(const lockstep::AssetDirectory& matchAssets, std::vector<std
 
   require(!Seasons.Names.empty() && Seasons.Days > 0, "seasons.json: Names and Days are needed");
   checkBot(Matchmaking.EasyBot, "matchmaking.json: EasyBot");
-  std::vector<std::string> modes{Matchmaking.FirstMode};
-  for (const auto& [element, mode] : Matchmaking.Modes) modes.push_back(mode);
-  for (const std::string& mode : modes) {
+  for (const std::string& mode : ModesBetweenPeople()) {
     const auto* asset = dynamic_cast<const simulation::GameConfig*>(matchAssets.FindByName(mode));
     require(asset, "matchmaking.json: there is no mode '" + mode + "'");
     if (asset) mapIds[mode] = ToString(asset->Id);
@@ -142,6 +140,12 @@ void Content::check(const lockstep::AssetDirectory& matchAssets, std::vector<std
   for (const StoreSectionEntry& section : Store.Sections)
     for (const StoreItemEntry& item : section.Items)
       require(item.AspectRatio > 0, "store.json: " + item.Id + ": AspectRatio has to be above 0");
+}
+
+std::vector<std::string> Content::ModesBetweenPeople() const {
+  std::vector<std::string> modes{Matchmaking.FirstMode};
+  for (const auto& [element, mode] : Matchmaking.Modes) modes.push_back(mode);
+  return modes;
 }
 
 void Content::makeGameConfig(const lockstep::AssetDirectory& matchAssets) {

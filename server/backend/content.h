@@ -126,6 +126,7 @@ struct Content {
     std::vector<std::pair<std::string, std::string>> Modes;  // by the road's name for it
   };
   MatchmakingEntries Matchmaking;
+  std::vector<std::string> ModesBetweenPeople() const;
   // The id of the mode's asset, by which the client knows it.
   const std::string& MapIdOf(const std::string& mode) const { return mapIds.at(mode); }
 

@@ -199,13 +199,17 @@ void Settle(const Call& call, const MatchResult& result) {
     std::optional<PlayedMatch> match = FindMatch(open.Database(), result.Room, player.User);
     if (!account || !match || match->IsSettled) return;
     BringUpToDate(call, open, *account);
-    if (result.HasBegun && !player.IsPaid && !call.World.IsDevelopment) {
+    const bool isUnfair = !player.IsPaid && !call.World.IsDevelopment;
+    if (result.HasBegun && isUnfair && !call.World.IsAmongStrangers) {
       match->Result.resolution = player.Resolution;
       match->Result.MMR = account->User.elo;
     } else if (result.HasBegun) {
       const float opponent =
           match->VsBot ? static_cast<float>(player.BotElo) : match->OpponentRating;
-      PayMatch(call, *account, *match, player, opponent);
+      PlayerResult judged = player;
+      // However it ended: such a command would save the trophies of a lost match.
+      if (isUnfair) judged.Resolution = GameOverResolutionType::Defeat;
+      PayMatch(call, *account, *match, judged, opponent);
     } else {
       match->Result.MMR = account->User.elo;
       GiveTokenBack(*account, *match);

@@ -73,7 +73,7 @@ void DeliverMail(const Call& call, Account& account) {
 // Others read it on their screens: 3 to 20 characters, of which 3 can be seen.
 void CheckName(const std::string& name) {
   if (HasSteeringSigns(name)) throw Refusal("Names have no control characters");
-  if (VisibleLength(name) < 3) throw Refusal("The name is too short");
+  if (VisibleLength(name) < ShortestName) throw Refusal("The name is too short");
   if (std::ranges::count_if(name, [](char c) { return (c & 0xC0) != 0x80; }) > 20)
     throw Refusal("The name is too long");
 }

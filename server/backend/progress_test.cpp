@@ -277,5 +277,24 @@ TEST(Leaderboards, InsideTheGameOthersRiseWithTheSeason) {
   EXPECT_EQ(board("get-global-leaderboard").TopPlayers.size(), 3u);
 }
 
+// A developer's command decided the match. Among strangers it would save the trophies of a lost one.
+TEST(UnfairMatch, IsADefeatAmongStrangersAlone) {
+  for (const bool isAmongStrangers : {false, true}) {
+    TestServer server(!isAmongStrangers, false, ":memory:", isAmongStrangers);
+    TestPlayer mila(server);
+    mila.Room = "room";
+    server.TakeMatch({.Room = mila.Room,
+                      .Players = {{.User = mila.Id,
+                                   .Resolution = GameOverResolutionType::Victory,
+                                   .Bot = mila.Road().Matchmaking->BotKey,
+                                   .IsPaid = false}}});
+    const GameOverResponseData end = mila.ReportEnd(GameOverResolutionType::Victory);
+    EXPECT_EQ(end.resolution,
+              isAmongStrangers ? GameOverResolutionType::Defeat : GameOverResolutionType::Victory);
+    EXPECT_EQ(end.UserData->GamesPlayed, isAmongStrangers ? 1 : 0);
+    EXPECT_EQ(end.UserData->wins, 0);
+  }
+}
+
 }  // namespace
 }  // namespace server

@@ -54,12 +54,10 @@ LobbyFilter::LobbyFilter(const std::string& text) {
   }
 }
 
-bool LobbyFilter::Fits(size_t statement, const protocol::RoomOptions& options,
-                       const protocol::PropertyTable& properties) const {
+bool LobbyFilter::Fits(size_t statement, const protocol::PropertyTable& listed) const {
   return std::ranges::all_of(statements[statement], [&](const Condition& condition) {
-    const auto& listed = options.CustomRoomPropertiesForLobby;
-    const protocol::PropertyValue* value = properties.Find(condition.Key);
-    if (!value || std::ranges::find(listed, condition.Key) == listed.end()) return false;
+    const protocol::PropertyValue* value = listed.Find(condition.Key);
+    if (!value) return false;
     double number = condition.From - 1;
     if (const auto fraction = value->As<float>()) number = *fraction;
     if (const auto whole = value->As<int32_t>()) number = *whole;

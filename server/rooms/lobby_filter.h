@@ -9,7 +9,7 @@
 #include <string>
 #include <vector>
 
-#include "protocol/room_messages.h"
+#include "protocol/property_table.h"
 
 namespace server {
 
@@ -21,9 +21,8 @@ class LobbyFilter {
   explicit LobbyFilter(const std::string& text);
 
   size_t Count() const { return statements.size(); }
-  // Only by keys that the room lists.
-  bool Fits(size_t statement, const protocol::RoomOptions& options,
-            const protocol::PropertyTable& properties) const;
+  // By the properties that the room lists.
+  bool Fits(size_t statement, const protocol::PropertyTable& listed) const;
 
  private:
   struct Condition {

@@ -1,5 +1,7 @@
 #include "server/rooms/match_judge.h"
 
+#include <utility>
+
 #include "base/log.h"
 #include "simulation/play/match_setup.h"
 #include "simulation/schema/bubble_shooter.h"
@@ -40,16 +42,15 @@ void MatchJudge::look(int seat, const lockstep::PlayerInput& input) {
     const RuntimePlayer player = RuntimePlayer::FromByteArray(input.Record);
     const auto booster = static_cast<simulation::BoosterType>(player.SelectedBooster);
     const auto& mode = *assets->Find<simulation::GameConfig>(config().GameConfig.Id);
-    if (!IsHonest(*assets, mode, player, isBot(seat)) ||
-        booster != known.Booster.value_or(booster)) {
-      known.IsHonest = false;
-      base::Log::Write(base::LogKind::Warning, "the player of seat " + std::to_string(seat) +
-                                                   " brings a record of their own");
-    }
-    known.Booster = booster;
     // A person who calls themselves a bot is none: their dishonesty is theirs alone.
-    const auto* bot = assets->Find<simulation::AiBotConfig>(player.BotConfig.Id);
-    if (bot && isBot(seat)) {
+    const auto* bot =
+        isBot(seat) ? assets->Find<simulation::AiBotConfig>(player.BotConfig.Id) : nullptr;
+    if (!IsHonest(*assets, mode, player, isBot(seat)) ||
+        booster != known.Booster.value_or(booster) ||
+        (bot && !known.Bot.empty() && known.Bot != bot->Name))
+      findDishonest(seat, "brings a record of their own");
+    known.Booster = booster;
+    if (bot) {
       known.Bot = bot->Name;
       known.BotElo = bot->BotElo;
     }
@@ -58,7 +59,15 @@ void MatchJudge::look(int seat, const lockstep::PlayerInput& input) {
     lockstep::BitBuffer stream = lockstep::BitBuffer::Reader(input.Command);
     const auto command = BubbleShooter::Instance().Commands().Read(stream);
     if (command && BubbleShooter::IsUnfair(*command, seat)) isFair = false;
+    // A bot sends none: its opponent's device would give up for it.
+    if (isBot(seat)) findDishonest(seat, "is a bot, and gets commands");
   }
+}
+
+void MatchJudge::findDishonest(int seat, const std::string& why) {
+  if (std::exchange(seats[static_cast<size_t>(seat)].IsHonest, false))
+    base::Log::Write(base::LogKind::Warning,
+                     "the player of seat " + std::to_string(seat) + " " + why);
 }
 
 const simulation::RuntimeConfig& MatchJudge::config() const {

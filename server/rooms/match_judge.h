@@ -49,6 +49,7 @@ class MatchJudge {
   const simulation::RuntimeConfig& config() const;
   bool isBot(int seat) const { return seat == 1 && config().PlayVsAI; }
   void look(int seat, const lockstep::PlayerInput& input);
+  void findDishonest(int seat, const std::string& why);
 
   std::shared_ptr<const lockstep::AssetDirectory> assets;
   const lockstep::Relay& relay;

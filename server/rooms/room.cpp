@@ -35,6 +35,7 @@ Room::Room(const House& houseIn, std::string name, std::string appVersionIn, Roo
   state.IsVisible = options.IsVisible;
   state.Properties = options.CustomRoomProperties;
   state.Properties.Remove(RoomProperty::Started);  // nobody would hear of such a match
+  updateListed();
 }
 
 // ---- members
@@ -158,6 +159,12 @@ void Room::RequireSpace(const PropertyTable& properties, const PropertyTable& ch
     throw base::Error("there are too many properties");
 }
 
+void Room::updateListed() {
+  listed.clear();
+  for (const std::string& key : options.CustomRoomPropertiesForLobby)
+    if (const PropertyValue* value = state.Properties.Find(key)) listed[key] = *value;
+}
+
 void Room::ChangeRoom(const RoomRequest& request) {
   RoomEvent event{.Kind = RoomEventKind::RoomChanged,
                   .Properties = request.Properties,
@@ -168,6 +175,7 @@ void Room::ChangeRoom(const RoomRequest& request) {
     event.Properties.Remove(RoomProperty::Map);
   }
   Merge(state.Properties, event.Properties);
+  updateListed();
   state.IsOpen = request.IsOpen.value_or(state.IsOpen);
   state.IsVisible = request.IsVisible.value_or(state.IsVisible);
   if (!IsStarted() && Get(state.Properties, RoomProperty::Started, false)) start();
@@ -208,6 +216,9 @@ void Room::prepareMatch(const lockstep::JoinMessage& join) {
   const auto* mode = map ? house.Assets->Find<simulation::GameConfig>(*map) : nullptr;
   if (!mode) throw base::Error("there is no such map");
   const bool isAlone = players.size() == 1;
+  // One of the two has chosen it for both: in the tutorial's a turn lasts ten minutes.
+  if (!isAlone && std::ranges::find(house.Modes, mode->Name) == house.Modes.end())
+    throw base::Error("people don't play " + mode->Name + " with each other");
   const simulation::MatchSetup setup = simulation::SetUpMatch(
       *house.Assets, mode->Name, LegacyModulesData::ComputeSeed(state.Name),
       {{{},

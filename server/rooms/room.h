@@ -30,10 +30,12 @@ class Room {
   };
 
   static constexpr size_t MostProperties = 100;  // of a room, or of a member
+  static constexpr size_t MostListed = 10;       // each search looks at those of all rooms
 
   // What all rooms share.
   struct House {
     std::shared_ptr<const lockstep::AssetDirectory> Assets;
+    std::vector<std::string> Modes;  // between people; who plays alone may take any
     // Told of each player once, as soon as it is decided what the match brings them.
     std::function<void(const MatchResult&)> Tell;
     bool KeepsTime = false;  // also matches against a bot take as long as they take
@@ -43,9 +45,10 @@ class Room {
 
   const std::string& Name() const { return state.Name; }
   const std::string& AppVersion() const { return appVersion; }
-  const protocol::RoomOptions& Options() const { return options; }
   const protocol::PropertyTable& Properties() const { return state.Properties; }
-  bool CanBeFound() const;
+  const protocol::PropertyTable& Listed() const { return listed; }  // those that others may ask for
+  bool CanBeFound() const;  // somebody waits in it, and there is room for one more
+  const std::string& Host() const { return members.front().User; }
 
   void Enter(const Visitor& visitor, Line line, bool hasCreated);
   // RoomError::None when the member is back.
@@ -93,6 +96,7 @@ class Room {
   void tellAll(const protocol::RoomEvent& event, int exceptConnection = 0);
   void remove(std::deque<Member>::iterator member);
   void updateMaster();
+  void updateListed();
   void start();
   void prepareMatch(const lockstep::JoinMessage& join);
   MatchStage stage() const;
@@ -102,6 +106,7 @@ class Room {
   std::string appVersion;
   protocol::RoomOptions options;
   protocol::RoomState state;  // Members apart
+  protocol::PropertyTable listed;
   std::deque<Member> members;
   int actors = 0;
 

@@ -24,11 +24,11 @@ constexpr const char* OtherVersionText =
 
 }  // namespace
 
-Rooms::Rooms(std::shared_ptr<const lockstep::AssetDirectory> assets, Chance chanceIn,
-             Questions questionsIn, bool keepsTime)
+Rooms::Rooms(std::shared_ptr<const lockstep::AssetDirectory> assets, std::vector<std::string> modes,
+             Chance chanceIn, Questions questionsIn, bool keepsTime)
     : chance(std::move(chanceIn)),
       questions(std::move(questionsIn)),
-      house{std::move(assets), questions.Ended, keepsTime},
+      house{std::move(assets), std::move(modes), questions.Ended, keepsTime},
       matchVersion(simulation::MatchVersion(*house.Assets)) {}
 
 // ---- connections
@@ -159,6 +159,18 @@ void Rooms::leaveMatches(const std::string& user) {
   GiveUpAbsent(user);
 }
 
+// In the order of their making. Nobody plays against themselves.
+std::vector<Room*> Rooms::openTo(const std::string& user, const std::string& appVersion) {
+  std::vector<Room*> open;
+  if (meetings.IsAlone(user, now)) return open;
+  for (Entry* entry : order) {
+    Room& room = entry->Room;
+    if (room.CanBeFound() && room.Host() != user && room.AppVersion() == appVersion)
+      open.push_back(&room);
+  }
+  return open;
+}
+
 // The oldest room that fits, or a new one.
 void Rooms::join(int id, Connection& connection, const RoomRequest& request) {
   // Its match would take another course than the one that is judged here, also against a bot.
@@ -170,26 +182,23 @@ void Rooms::join(int id, Connection& connection, const RoomRequest& request) {
   const RoomOptions options = request.Options.value_or(RoomOptions());
   Room::RequireSpace({}, request.Properties);
   Room::RequireSpace({}, options.CustomRoomProperties);
-  if (options.CustomRoomPropertiesForLobby.size() > Room::MostProperties)
+  if (options.CustomRoomPropertiesForLobby.size() > Room::MostListed)
     throw base::Error("the room lists too many properties");
   leave(id, connection);
   const Room::Visitor visitor{connection.User, request.UserId, request.Properties};
+  const std::vector<Room*> open = openTo(connection.User, request.AppVersion);
   for (size_t statement = 0; statement < filter.Count(); ++statement)
-    for (const std::string& name : order) {
-      Room& room = rooms.at(name).Room;
-      if (!room.CanBeFound() || room.AppVersion() != request.AppVersion ||
-          !filter.Fits(statement, room.Options(), room.Properties()) ||
-          std::ranges::count(room.Users(), connection.User) > 0)  // nobody plays against themselves
-        continue;
-      connection.Room = name;
-      return room.Enter(visitor, lineTo(id, connection), false);
+    for (Room* room : open) {
+      if (!filter.Fits(statement, room->Listed()) || meetings.IsAlone(room->Host(), now)) continue;
+      connection.Room = room->Name();
+      for (const std::string& user : {room->Host(), connection.User}) meetings.Note(user, now);
+      return room->Enter(visitor, lineTo(id, connection), false);
     }
   const std::string name = RandomText(chance, RoomNameBytes);
   Room room(house, name, request.AppVersion, options);
   connection.Room = name;
-  order.push_back(name);
-  rooms.emplace(name, Entry{std::move(room)})
-      .first->second.Room.Enter(visitor, lineTo(id, connection), true);
+  order.push_back(&rooms.emplace(name, Entry{std::move(room)}).first->second);
+  order.back()->Room.Enter(visitor, lineTo(id, connection), true);
 }
 
 void Rooms::rejoin(int id, Connection& connection, const RoomRequest& request) {
@@ -221,18 +230,22 @@ void Rooms::GiveUpAbsent(const std::string& user) {
 void Rooms::Update(lockstep::RealTime elapsed) {
   closeStrangers(elapsed);
   for (size_t i = 0; i < order.size();) {
-    Entry& entry = rooms.at(order[i]);
+    Entry& entry = *order[i];
     Room& room = entry.Room;
     room.Update(elapsed);
     if (!entry.HasBegun && room.HasBegun()) {
       entry.HasBegun = true;
-      questions.Begun(room.Name(), room.Players());
+      const std::vector<std::string> players = room.Players();
+      questions.Begun(room.Name(), players);
+      if (players.size() > 1)
+        for (const std::string& user : players) meetings.Forget(user);
     }
     if (!room.IsClosed()) {
       ++i;
       continue;
     }
-    rooms.erase(order[i]);
+    const std::string name = room.Name();
+    rooms.erase(name);
     order.erase(order.begin() + static_cast<std::ptrdiff_t>(i));
   }
 }

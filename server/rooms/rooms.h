@@ -15,6 +15,7 @@
 #include "server/accounts/secrets.h"
 #include "server/rooms/lobby_filter.h"
 #include "server/rooms/room.h"
+#include "server/rooms/vain_meetings.h"
 
 namespace server {
 
@@ -35,8 +36,8 @@ class Rooms {
     std::function<void(const MatchResult&)> Ended;
   };
 
-  Rooms(std::shared_ptr<const lockstep::AssetDirectory> assets, Chance chance, Questions questions,
-        bool keepsTime = false);
+  Rooms(std::shared_ptr<const lockstep::AssetDirectory> assets, std::vector<std::string> modes,
+        Chance chance, Questions questions, bool keepsTime = false);
 
   void Connect(int connection, std::function<void(Message)> send, std::function<void()> close);
   void Receive(int connection, Message message);
@@ -68,6 +69,7 @@ class Rooms {
 
   void take(int id, Connection& connection, const protocol::RoomRequest& request);
   void join(int id, Connection& connection, const protocol::RoomRequest& request);
+  std::vector<Room*> openTo(const std::string& user, const std::string& appVersion);
   void rejoin(int id, Connection& connection, const protocol::RoomRequest& request);
   void leave(int id, Connection& connection);
   void leaveMatches(const std::string& user);
@@ -87,8 +89,9 @@ class Rooms {
   };
   std::deque<Newcomer> newcomers;  // the oldest first
   int64_t now = 0;                 // nanoseconds
+  VainMeetings meetings;
   std::map<std::string, Entry> rooms;
-  std::vector<std::string> order;  // of their making
+  std::vector<Entry*> order;  // of their making
 };
 
 }  // namespace server

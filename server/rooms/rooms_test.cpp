@@ -3,7 +3,9 @@
 
 #include <gtest/gtest.h>
 
+#include "base/log.h"
 #include "server/server_test_support.h"
+#include "simulation/schema/commands.h"
 
 namespace server {
 namespace {
@@ -11,8 +13,7 @@ namespace {
 using namespace protocol;
 
 TEST(LobbyFilter, IsASmallLanguage) {
-  const RoomOptions options{.CustomRoomPropertiesForLobby = {"C0", "C2"}};
-  const PropertyTable room{{"C0", 1000.0f}, {"C2", 1}, {"secret", 1}};
+  const PropertyTable listed{{"C0", 1000.0f}, {"C2", 1}};
   struct Case {
     std::string Text;
     std::vector<bool> Fits;
@@ -23,12 +24,12 @@ TEST(LobbyFilter, IsASmallLanguage) {
            {"C0 BETWEEN 900 AND 999.5 AND C2 = 1;C0 BETWEEN 850 AND 1150 AND C2 = 1;",
             {false, true}},
            {"C0 BETWEEN 900 AND 1100 AND C2 = 0;", {false}},
-           {"C0 BETWEEN 900 AND 1100 AND secret = 1;", {false}},
+           {"C0 BETWEEN 900 AND 1100 AND other = 1;", {false}},
        }) {
     const LobbyFilter filter(each.Text);
     ASSERT_EQ(filter.Count(), each.Fits.size()) << each.Text;
     for (size_t i = 0; i < filter.Count(); ++i)
-      EXPECT_EQ(filter.Fits(i, options, room), each.Fits[i]) << each.Text;
+      EXPECT_EQ(filter.Fits(i, listed), each.Fits[i]) << each.Text;
   }
   for (const char* text :
        {"C0 BETWEEN 1 AND 2", "1 = 1;", "C0 BETWEEN 1 AND 2 OR 1 = 1;",
@@ -225,7 +226,7 @@ TEST_F(RoomsTest, NobodyComesInWithMoreThanOthersCanBear) {
     for (int i = 0; i < count; ++i) table.Add("key " + std::to_string(i));
     return table;
   };
-  std::vector<std::string> keys(101, "C0");
+  std::vector<std::string> keys(11, "C0");
   std::string conditions = Anybody;
   conditions.pop_back();
   for (int i = 0; i < 9; ++i) conditions += " AND C2 = 0";
@@ -266,11 +267,85 @@ TEST_F(RoomsTest, ALineThatDoesntSayWhoseItIsEnds) {
   EXPECT_EQ(ends, 2);
 }
 
+TEST_F(RoomsTest, ASearchFindsWhatARoomListsNow) {
+  mila.Connect();
+  noah.Connect();
+  mila.Join(Anybody, false);
+  mila.Say({.Kind = RoomRequestKind::SetRoom, .Properties = {{"C2", 5}, {"secret", 1}}});
+  EXPECT_NE(noah.Join("C0 BETWEEN 900 AND 1100 AND secret = 1;", false), mila.Room);
+  EXPECT_NE(noah.Join(Anybody, false), mila.Room);
+  EXPECT_EQ(noah.Join("C0 BETWEEN 900 AND 1100 AND C2 = 5;", false), mila.Room);
+}
+
 TEST_F(RoomsTest, NobodyMeetsThemselves) {
   TestPlayer second(server, mila.Id, mila.Secret);
   mila.Connect();
   second.Connect();
   EXPECT_NE(mila.Join(Anybody, false), second.Join(Anybody, false));
+}
+
+// A script would enter each room, or open those that others find, and leave them: nobody would play.
+TEST_F(RoomsTest, WhoeverMeetsOthersInVainIsAloneForAMinute) {
+  const auto enters = [&](TestPlayer& player) {  // somebody's room
+    player.Say({.Kind = RoomRequestKind::Leave});
+    TestPlayer other(server);
+    other.Connect();
+    other.Join(Anybody, false);
+    const bool hasMet = player.Join(Anybody, false) == other.Room;
+    other.Say({.Kind = RoomRequestKind::Leave});
+    return hasMet;
+  };
+  mila.Connect();
+  for (int i = 0; i < 3; ++i) EXPECT_TRUE(enters(mila)) << i;
+  EXPECT_FALSE(enters(mila));
+  noah.Connect();
+  EXPECT_NE(noah.Join(Anybody, false), mila.Room);
+  for (TestPlayer* player : {&mila, &noah}) player->Say({.Kind = RoomRequestKind::Leave});
+
+  PlayAgainstBot(server, mila, 600);  // as always, and clears nothing
+  EXPECT_FALSE(enters(mila));
+  server.Update(61);
+  EXPECT_TRUE(enters(mila));
+  EXPECT_FALSE(enters(mila));
+  server.Update(61);
+  mila.Say({.Kind = RoomRequestKind::Leave});
+
+  Meet();
+  const simulation::MatchSetup setup = SetUpTestMatch("score", mila.Room, "");
+  TestDevice first(server, mila, setup, {0}), second(server, noah, setup, {1});
+  for (int step = 0; step < 60; ++step) {
+    first.Step();
+    second.Step();
+    server.Update(1.0 / 60);
+  }
+  for (int i = 0; i < 3; ++i) EXPECT_TRUE(enters(mila)) << i;
+}
+
+// In the tutorial's a turn lasts ten minutes.
+TEST_F(RoomsTest, PeopleMeetOnlyInTheirOwnModes) {
+  for (const char* mode : {"tutorial", "solo", "battle"}) {
+    mila.Connect();
+    noah.Connect();
+    mila.Join(Anybody, false);
+    ASSERT_EQ(noah.Join(Anybody, false), mila.Room);
+    mila.SetStart(mode);
+    const simulation::MatchSetup setup = SetUpTestMatch(mode, mila.Room, "");
+    TestDevice first(server, mila, setup, {0}), second(server, noah, setup, {1});
+    const auto play = [&] {
+      for (int step = 0; step < 60; ++step) {
+        first.Step();
+        second.Step();
+        server.Update(1.0 / 60);
+      }
+      return first.Verified() != nullptr;
+    };
+    if (mode == std::string("battle")) {
+      EXPECT_TRUE(play());
+    } else {
+      EXPECT_THROW(play(), base::Error) << mode;
+    }
+    for (TestPlayer* player : {&mila, &noah}) player->Say({.Kind = RoomRequestKind::Leave});
+  }
 }
 
 TEST_F(RoomsTest, AllHearTheSameInTheSameOrder) {
@@ -320,6 +395,51 @@ TEST_F(RoomsTest, WhatAPlayerBringsHasToBeRight) {
             GameOverResolutionType::Defeat);
   EXPECT_EQ(play([](simulation::MatchSetup& setup) { setup.Players[0].SelectedBooster = 4; }),
             GameOverResolutionType::Defeat);
+}
+
+// Whoever plays alone also sends what comes from the bot's seat.
+TEST(AgainstABot, NobodyHelpsIt) {
+  TestServer server(false, true);  // where a developer may win at once
+  TestPlayer mila(server);
+  ASSERT_EQ(mila.Road().Matchmaking->BotKey, "easy");
+  const auto bot = [](const char* name) { return SetUpTestMatch("score", "", name).Players[1]; };
+  struct Case {
+    std::string Name, Bot;
+    std::function<void(lockstep::MatchSimulation&)> Meddle;
+    GameOverResolutionType Expected;
+  };
+  for (const Case& each : std::vector<Case>{
+           {"plays as it is", "easy", [](auto&) {}, GameOverResolutionType::Victory},
+           {"passes its turn", "easy",
+            [](auto& match) { match.SendCommand(1, simulation::PassTurnCommand{}); },
+            GameOverResolutionType::Defeat},
+           {"was another one before", "strong",
+            [&](auto& match) { match.SendPlayerData(1, bot("easy")); },
+            GameOverResolutionType::Defeat},
+       }) {
+    const auto seen = PlayAgainstBot(
+        server, mila, 1'000'000, [&](auto& setup) { setup.Players[1] = bot(each.Bot.c_str()); },
+        [&](auto& match) {
+          each.Meddle(match);
+          match.SendCommand(0, simulation::WinCheatCommand{});
+        });
+    EXPECT_EQ(seen, GameOverResolutionType::Victory);
+    EXPECT_EQ(mila.ReportEnd(seen).resolution, each.Expected) << each.Name;
+  }
+}
+
+// A log that players could fill as they like would hide all else, and take the disk.
+TEST_F(RoomsTest, OfEachSeatTheLogTellsOnce) {
+  std::vector<std::string> told;
+  base::Log::SetListener(
+      [&](base::LogKind, std::string_view text, std::string_view) { told.emplace_back(text); });
+  PlayAgainstBot(server, mila, 1200, {}, [](lockstep::MatchSimulation& match) {
+    simulation::RuntimePlayer own = SetUpTestMatch("score", "", "").Players[0];
+    own.BubblesToFullyCharge = 1;
+    for (int i = 0; i < 10; ++i) match.SendPlayerData(0, own);
+  });
+  base::Log::SetListener({});
+  EXPECT_EQ(told, std::vector<std::string>{"the player of seat 0 brings a record of their own"});
 }
 
 TEST_F(RoomsTest, WhoeverLeavesHasLost) {

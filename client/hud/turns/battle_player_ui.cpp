@@ -2,6 +2,7 @@
 
 #include "client/core/services/service_locator.h"
 #include "client/match/match_frames.h"
+#include "client/match/player_utils.h"
 #include "client/online/game_data/i_dynamic_game_data.h"
 #include "engine/scene/type.h"
 
@@ -14,7 +15,7 @@ void BattlePlayerUI::Init(int playerIndex) {
   const simulation::Frame* frame = PredictedFrame();
   const simulation::RuntimePlayer* player = frame ? frame->GetPlayerData(Handle()) : nullptr;
   if (!player) return;
-  userNameView->Set(player->PlayerName.value_or(""));
+  userNameView->Set(PlayerUtils::NameOf(Handle(), *player));
   userAvatarView->Set(AvatarOf(*player));
   const UserTitle* title =
       ServiceLocator::DynamicGameData().GetTitleByID(player->PlayerTitle.value_or(""));

@@ -2,6 +2,7 @@
 
 #include "client/hud/scores/after_scissors.h"
 #include "client/match/match_frames.h"
+#include "client/match/player_utils.h"
 #include "client/match/subscribe_to_match.h"
 #include "engine/scene/type.h"
 #include "engine/text/number.h"
@@ -32,7 +33,7 @@ void DefaultPlayerUI::Init(int playerIndex) {
   const simulation::Frame* frame = PredictedFrame();
   const simulation::RuntimePlayer* player = frame ? frame->GetPlayerData(Handle()) : nullptr;
   if (!player) return;
-  nameText->SetText(player->PlayerName.value_or(""));
+  nameText->SetText(PlayerUtils::NameOf(Handle(), *player));
   if (UiObject* frameOfName = nameText->Rect().ParentRect()) RebuildNow(*frameOfName);
   profilePicture->SetSprite(AvatarOf(*player));
 }

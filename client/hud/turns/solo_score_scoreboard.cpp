@@ -26,7 +26,7 @@ void SoloPlayerDisplay::OnCreated() {
     const simulation::RuntimePlayer* player =
         frame.HasActivePlayer() ? frame.GetPlayerData(frame.ActivePlayerRef()) : nullptr;
     if (!player) return;
-    nameText->SetText(player->PlayerName.value_or(""));
+    nameText->SetText(PlayerUtils::NameOf(frame.ActivePlayerRef(), *player));
     // Here the avatar's id is that of its picture.
     profilePicture->SetSprite(
         BubbleSet::ProfilePictureWithFallback(player->PlayerAvatarId.value_or("")));

@@ -36,7 +36,7 @@ void TurnDisplay::SetUp(const Frame& frame, lockstep::EntityHandle) {
   const bool isLocal = PlayerUtils::IsPlayerLocalHuman(frame, player);
   canvas->Object().SetActive(true);
   if (const simulation::RuntimePlayer* record = frame.GetPlayerData(player))
-    nameLabel->SetText(record->PlayerName.value_or(""));
+    nameLabel->SetText(PlayerUtils::NameOf(player, *record));
   image->SetSprite(sprites.at(isLocal ? 0 : 1));
   if (shouldDisplayRoundLabels) SetRoundLabels(frame);
   SetOffset(isLocal ? 1 : -1, offset);

@@ -22,7 +22,7 @@ MatchmakingService::MatchmakingService(const MatchmakingServiceConfig& settings,
 
 void MatchmakingService::FindMatch(IListener& listener, bool isVsBot) {
   Setup();
-  matchmaking->FindMatch(listener, isVsBot);
+  matchmaking->FindMatch(listener, isVsBot || failures >= MostFailures);
 }
 
 void MatchmakingService::Setup() {
@@ -65,7 +65,10 @@ bool MatchmakingService::CancelMatchmaking() {
 
 // Leaves the room alone: the match may still run in it.
 void MatchmakingService::KillServices() {
-  if (matchmaking) matchmaking->Destroy();
+  if (matchmaking) {
+    if (matchmaking->HasOpponent() && !startedGame) ++failures;
+    matchmaking->Destroy();
+  }
   matchmaking = nullptr;
   simEventListener.ClearListeners();
 }
@@ -86,6 +89,7 @@ bool MatchmakingService::waitsForOpponent() const {
 
 void MatchmakingService::ReportGameStart() {
   startedGame = true;
+  failures = 0;
   const auto record = ServiceLocator::GameHostService().GameStartData();
   if (record && record->GameConfigurationType == GameConfigurationType::Onboarding) return;
   const auto modules = dynamicGameData.ModulesData();

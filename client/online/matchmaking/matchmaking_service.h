@@ -22,6 +22,9 @@ class MatchmakingService : public IMatchmakingService,
  public:
   using IListener = IMatchmakingListener;
 
+  // Searches in a row that failed on their opponent. The next one is for a bot, so that nobody can keep
+  // others from playing; after the first one two friends still find each other.
+  static constexpr int MostFailures = 2;
   // Seconds for an opponent whose game stands still, as a page in the background does while its
   // browser keeps the connection up.
   static constexpr float LongestWait = 20;
@@ -55,6 +58,7 @@ class MatchmakingService : public IMatchmakingService,
   Owned<RelayMatchmaking> matchmaking;
   std::shared_ptr<RoomInfo> roomInfo;
   bool startedGame = false;  // the players of the match are ready
+  int failures = 0;          // in a row: there was an opponent, and no match began
   float waited = 0;          // seconds for the opponent, once this game has loaded the match
   SimEventListener simEventListener;
 };

@@ -166,7 +166,8 @@ void RelayMatchmaking::JoinRandomRoom() {
   flexibilityElapsed = 0;
   client->SetLocalProperties({{MemberProperty::BoosterType, LocalStorage::LastSelectedBooster()},
                               {MemberProperty::MapId, Model().MapId}});
-  client->JoinRandomOrCreateRoom(roomInfo->Config().JoinRoomFilter, roomInfo->Options);
+  client->JoinRandomOrCreateRoom(RoomInfo::SqlLobbyId, roomInfo->Config().JoinRoomFilter,
+                                 roomInfo->Options);
 }
 
 void RelayMatchmaking::widen() {
@@ -233,7 +234,10 @@ void RelayMatchmaking::OnJoinRoomFailed(RoomError code, const std::string& messa
   Brackwenlog::LogWarning("message: " + message +
                           ", returnCode: " + std::to_string(static_cast<int>(code)));
   if (state == State::Finished) return;
-  if (code == RoomError::OtherMatchVersion) return giveUp(message, message);
+  // Trying again is no use: the server is of another version.
+  if (code == RoomError::OtherMatchVersion ||
+      (code == RoomError::Unreadable && state == State::JoiningRoom))
+    return giveUp(message, message);
   if (roomInfo && roomInfo->State != RoomInfo::RoomState::Unconnected) {
     // The lost match is over. A new search beneath its error screen would match somebody with nobody.
     state = State::Finished;
@@ -257,6 +261,7 @@ Task<> RelayMatchmaking::joinLater() {
 // --- Waiting in a room
 
 void RelayMatchmaking::WaitForPlayers() {
+  hasOpponent = client->OtherPlayer() != nullptr;
   if (Get<bool>(client->CurrentRoom()->Properties, StartedValueKey, false)) return StartGame();
   if (hasWrittenStart) return;  // until the room's answer comes
 

@@ -67,6 +67,8 @@ class RelayMatchmaking : public Tracked, public IRoomListener, public IRelayConn
   bool IsMatched() const { return state == State::StartingGame || state == State::InGame; }
   // The listener has its match, so the search itself is over.
   bool IsHandedOver() const { return isHandedOver; }
+  // Somebody else was there when the waiting ended.
+  bool HasOpponent() const { return hasOpponent; }
   IMatchmakingListener* Listener() const { return matchmakingListener; }
 
  private:
@@ -123,6 +125,7 @@ class RelayMatchmaking : public Tracked, public IRoomListener, public IRelayConn
   float flexibilityElapsed = -1;  // seconds since it was; negative while nobody counts
   float matchmakingBackoffDelayMS = 0;
   bool hasWrittenStart = false;  // in this room
+  bool hasOpponent = false;
   bool isHandedOver = false;
   int failedJoins = 0;  // in a row
   bool matchmakingTimeLimitReached = false;

@@ -13,6 +13,8 @@ namespace client {
 
 class RoomInfo {
  public:
+  static constexpr const char* SqlLobbyId = "customSqlLobby";
+
   struct RoomConfig {
     int32_t MaxPlayers = 2;
     bool VSBot = false;

@@ -342,11 +342,13 @@ bool RoomClient::send(const RoomRequest& request) {
   return true;
 }
 
-bool RoomClient::JoinRandomOrCreateRoom(const std::string& filter, const RoomOptions& options) {
+bool RoomClient::JoinRandomOrCreateRoom(const std::string& lobby, const std::string& filter,
+                                        const RoomOptions& options) {
   return send({.Kind = RoomRequestKind::Join,
                .UserId = UserId(),
                .AppVersion = appVersion,
                .MatchVersion = matchVersion,
+               .Lobby = lobby,
                .Filter = filter,
                .Options = options,
                .Properties = localPlayer.Properties});

@@ -5,7 +5,7 @@
 //   client->AddListener(*this);
 //   client->Connect(address);
 //   client->Service();                                 // once a frame: listeners are called in it
-//   client->JoinRandomOrCreateRoom(filter, options);
+//   client->JoinRandomOrCreateRoom(lobby, filter, options);
 //
 // - A request returns whether it could be sent. What comes of it is told by the listeners, always
 //   inside of Service.
@@ -94,8 +94,9 @@ class RoomClient : public std::enable_shared_from_this<RoomClient> {
   bool IsConnected() const;  // and the server knows the player
 
   // --- Rooms
-  // An open room that the filter finds, else a new one.
-  bool JoinRandomOrCreateRoom(const std::string& filter, const RoomOptions& options);
+  // An open room of that lobby that the filter finds, else a new one.
+  bool JoinRandomOrCreateRoom(const std::string& lobby, const std::string& filter,
+                              const RoomOptions& options);
   bool RejoinRoom(const std::string& name);
   bool LeaveRoom();
 
