@@ -65,6 +65,7 @@ class HeldMesh : public Held {
 
  private:
   void free() override {
+    glDeleteVertexArrays(1, &Mesh.Layout);
     glDeleteBuffers(1, &Mesh.Vertices);
     glDeleteBuffers(1, &Mesh.Triangles);
   }
@@ -331,6 +332,8 @@ const CardMesh& OnCard(const Mesh& mesh) {
   mesh.OnCard.Held = fresh;
   std::vector<CardVertex> packed(mesh.Vertices.size());
   for (size_t i = 0; i < packed.size(); ++i) Pack(mesh.Vertices[i], packed[i]);
+  glGenVertexArrays(1, &fresh->Mesh.Layout);
+  glBindVertexArray(fresh->Mesh.Layout);
   // Once for triangles, always for triangles: WebGL insists.
   const auto send = [](GLenum kind, GLuint& buffer, const auto& list) {
     glGenBuffers(1, &buffer);
@@ -339,7 +342,12 @@ const CardMesh& OnCard(const Mesh& mesh) {
                  GL_STATIC_DRAW);
   };
   send(GL_ARRAY_BUFFER, fresh->Mesh.Vertices, packed);
+  BindVertices();
   send(GL_ELEMENT_ARRAY_BUFFER, fresh->Mesh.Triangles, mesh.Triangles);
+  for (GLuint place = FirstObjectPlace; place < FirstObjectPlace + ObjectPlaces; ++place) {
+    glEnableVertexAttribArray(place);
+    glVertexAttribDivisor(place, 1);
+  }
   return fresh->Mesh;
 }
 

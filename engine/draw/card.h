@@ -34,8 +34,12 @@ struct CardVertex {
 void Pack(const Vertex& vertex, CardVertex& packed);
 // Says how they lie in the buffer that is bound.
 void BindVertices();
+// Where shaders read what holds for a whole object: four times four numbers, behind those of a vertex.
+inline constexpr GLuint FirstObjectPlace = 5;
+inline constexpr GLuint ObjectPlaces = 4;
 
 struct CardMesh {
+  GLuint Layout = 0;  // the vertex array that reads these buffers. Only its objects are missing
   GLuint Vertices = 0;
   GLuint Triangles = 0;
 };

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cstddef>
+#include <optional>
+#include <tuple>
 
 #include "engine/draw/card.h"
 #include "engine/draw/picture_pages.h"
@@ -52,6 +54,26 @@ struct CardObject {
   float Color[4];
 };
 
+// What the card knows of the calls before: it is told only what is new. In a browser each word costs. Where
+// nothing stands, it may know anything.
+struct Told {
+  GLuint Layout = 0;
+  const engine::Program* Program = nullptr;
+  std::vector<GLuint> Textures;                                     // by their units
+  std::optional<std::tuple<Shader::Blending, bool, bool>> Surface;  // shows its back, is mirrored
+  std::optional<bool> IsMask;
+  std::optional<std::pair<Masking, uint8_t>> Masks;
+  std::optional<Pixels> Clip;
+};
+
+// Notes what is told now. False if that was known.
+template <class Known, class T>
+bool IsNews(Known& known, const T& now) {
+  if (known == now) return false;
+  known = now;
+  return true;
+}
+
 const Material plain;
 
 Texture MakeWhite() {
@@ -86,7 +108,9 @@ class Painter {
 
   void send();
   void run(const Call& call);
-  void useObjects(const Call& call);
+  void useTexture(GLuint texture, size_t unit);
+  void useProgram(const Call& call);
+  void useVertices(const Call& call);
 
   View view;
   std::vector<Call> calls;
@@ -104,7 +128,8 @@ class Painter {
   std::vector<Outer> outer;
   Mesh window;
 
-  GLuint layout = 0;
+  Told told;
+  GLuint layout = 0;  // of vertices that are those of a frame
   GLuint vertexBuffer = 0;
   GLuint triangleBuffer = 0;
   GLuint objectBuffer = 0;
@@ -191,6 +216,11 @@ void Painter::draw(const DrawCommand& command, const Material& material,
   const Color tint = command.Tint * material.Color();
   const Texture* main = command.Texture;
   if (!main) main = material.Get<Asset<Texture>>("_MainTex").Get();
+  // All that a call needs is sent before the first one: what is sent is bound, and would take the place of what
+  // the card was told to use.
+  for (const Texture* texture : ready.Textures)
+    if (texture) OnCard(*texture);
+  if (mesh.IsStill) OnCard(mesh);
 
   Call call{.Material = &ready, .Depth = depth, .Clip = clip};
   if (ready.Blend == Shader::Blending::Solid) call.IsMirrored = IsMirrored(command.World);
@@ -372,10 +402,13 @@ void Painter::endClip() {
 
 void Painter::send() {
   const double start = SecondsOfWork();
-  if (!layout) {
+  const bool isNew = !layout;
+  if (isNew) {
     glGenVertexArrays(1, &layout);
     for (GLuint* buffer : {&vertexBuffer, &triangleBuffer, &objectBuffer}) glGenBuffers(1, buffer);
   }
+  OnCard(white);
+  told = {};
   glBindVertexArray(layout);
   const auto fill = [](GLenum kind, GLuint buffer, const auto& list) {
     glBindBuffer(kind, buffer);
@@ -383,8 +416,11 @@ void Painter::send() {
                  GL_STREAM_DRAW);
   };
   fill(GL_ARRAY_BUFFER, vertexBuffer, vertices);
-  fill(GL_ARRAY_BUFFER, objectBuffer, objects);
+  if (isNew) BindVertices();
   fill(GL_ELEMENT_ARRAY_BUFFER, triangleBuffer, triangles);
+  fill(GL_ARRAY_BUFFER, objectBuffer, objects);
+  glEnable(GL_STENCIL_TEST);
+  glDepthFunc(GL_LEQUAL);
   for (const Call& call : calls) run(call);
 
   // Clearing minds these.
@@ -395,13 +431,9 @@ void Painter::send() {
   DrawFigures::Last.SecondsOnCard += SecondsOfWork() - start;
 }
 
-void Use(GLuint texture, int unit) {
-  glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
-  glBindTexture(GL_TEXTURE_2D, texture ? texture : OnCard(white));
-}
+void Switch(GLenum what, bool on) { on ? glEnable(what) : glDisable(what); }
 
 void SetMasking(Masking masking, uint8_t depth) {
-  glEnable(GL_STENCIL_TEST);
   const GLenum done = masking == Masking::Raise   ? GL_INCR
                       : masking == Masking::Lower ? GL_DECR
                       : masking == Masking::End   ? GL_REPLACE
@@ -410,14 +442,13 @@ void SetMasking(Masking masking, uint8_t depth) {
   glStencilOp(GL_KEEP, GL_KEEP, done);
 }
 
-void SetBlending(const ReadyMaterial& material, bool isMirrored) {
-  const bool isSolid = material.Blend == Shader::Blending::Solid;
-  const auto set = [](GLenum what, bool on) { on ? glEnable(what) : glDisable(what); };
-  set(GL_BLEND, !isSolid);
-  set(GL_CULL_FACE, isSolid && !material.ShowsBack);
+void SetSurface(Shader::Blending blending, bool showsBack, bool isMirrored) {
+  const bool isSolid = blending == Shader::Blending::Solid;
+  Switch(GL_BLEND, !isSolid);
+  Switch(GL_CULL_FACE, isSolid && !showsBack);
   glFrontFace(isMirrored ? GL_CW : GL_CCW);
   glDepthMask(isSolid);
-  if (material.Blend == Shader::Blending::Add)
+  if (blending == Shader::Blending::Add)
     glBlendFuncSeparate(GL_ONE, GL_ONE, GL_ZERO, GL_ONE);
   else
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
@@ -433,41 +464,30 @@ void SetNumbers(const ReadyMaterial& material) {
 }
 
 void Painter::run(const Call& call) {
+  const ReadyMaterial& material = *call.Material;
+  useTexture(call.Picture, PictureUnit);
+  useTexture(call.Distances, DistancesUnit);
+  size_t unit = DistancesUnit;
+  for (const Texture* texture : material.Textures)
+    useTexture(texture ? OnCard(*texture) : 0, ++unit);
+  useProgram(call);
+
+  if (IsNews(told.Surface, std::tuple(material.Blend, material.ShowsBack, call.IsMirrored)))
+    SetSurface(material.Blend, material.ShowsBack, call.IsMirrored);
   const bool isMask = call.Mask != Masking::Keep;
-  Use(call.Picture, PictureUnit);
-  Use(call.Distances, DistancesUnit);
-  int unit = DistancesUnit;
-  for (const Texture* texture : call.Material->Textures) {
-    // One that is sent to the card now is bound meanwhile: in its own unit, not in the last one's.
-    glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(++unit));
-    Use(texture ? OnCard(*texture) : 0, unit);
+  if (IsNews(told.IsMask, isMask)) {
+    Switch(GL_DEPTH_TEST, !isMask);
+    Switch(GL_SAMPLE_ALPHA_TO_COVERAGE, isMask);
+    glColorMask(!isMask, !isMask, !isMask, !isMask);
   }
+  if (IsNews(told.Masks, std::pair(call.Mask, call.Depth))) SetMasking(call.Mask, call.Depth);
+  if (IsNews(told.Clip, call.Clip))
+    Limit(call.Clip.Left, call.Clip.Bottom, call.Clip.Right - call.Clip.Left,
+          call.Clip.Top - call.Clip.Bottom);
 
-  const Program& program = isMask ? MaskProgram() : *call.Material->Program;
-  const Matrix none;
-  glUseProgram(program.Name);
-  glUniformMatrix4fv(program.View, 1, false, (call.FillsScreen ? none : view.World).M.data());
-  glUniformMatrix4fv(program.Projection, 1, false,
-                     (call.FillsScreen ? none : view.Projection).M.data());
-  glUniform1f(program.Time, static_cast<float>(Time::Now()));
-  if (!isMask) SetNumbers(*call.Material);
-  SetBlending(*call.Material, call.IsMirrored);
-
-  SetMasking(call.Mask, call.Depth);
-  const auto set = [](GLenum what, bool on) { on ? glEnable(what) : glDisable(what); };
-  set(GL_DEPTH_TEST, !isMask);
-  set(GL_SAMPLE_ALPHA_TO_COVERAGE, isMask);
-  glDepthFunc(GL_LEQUAL);
-  glColorMask(!isMask, !isMask, !isMask, !isMask);
-  // With several samples the shape's soft edge decides how many of them are marked.
-  if (isMask) glUniform1f(program.MaskEdge, IsMultisampled() ? 0.01f : 0.5f);
-
-  Limit(call.Clip.Left, call.Clip.Bottom, call.Clip.Right - call.Clip.Left,
-        call.Clip.Top - call.Clip.Bottom);
-
+  useVertices(call);
   const auto* first = reinterpret_cast<const void*>(call.First * sizeof(uint32_t));
   const auto count = static_cast<GLsizei>(call.Count);
-  useObjects(call);
   if (call.Still) {
     glDrawElementsInstanced(GL_TRIANGLES, count, GL_UNSIGNED_INT, first,
                             static_cast<GLsizei>(call.Objects));
@@ -478,31 +498,55 @@ void Painter::run(const Call& call) {
   DrawFigures::Last.Triangles += count / 3 * std::max(1, static_cast<int>(call.Objects));
 }
 
+void Painter::useTexture(GLuint texture, size_t unit) {
+  if (unit >= told.Textures.size()) told.Textures.resize(unit + 1);
+  if (!texture) texture = OnCard(white);
+  if (!IsNews(told.Textures[unit], texture)) return;
+  glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
+  glBindTexture(GL_TEXTURE_2D, texture);
+}
+
+void Painter::useProgram(const Call& call) {
+  const bool isMask = call.Mask != Masking::Keep;
+  const Program& program = isMask ? MaskProgram() : *call.Material->Program;
+  if (IsNews(told.Program, &program)) glUseProgram(program.Name);
+
+  ProgramState& state = program.State;
+  const auto tell = [](GLint place, Matrix& known, const Matrix& now) {
+    if (IsNews(known, now)) glUniformMatrix4fv(place, 1, false, now.M.data());
+  };
+  const Matrix none;
+  tell(program.View, state.View, call.FillsScreen ? none : view.World);
+  tell(program.Projection, state.Projection, call.FillsScreen ? none : view.Projection);
+  const auto time = static_cast<float>(Time::Now());
+  if (program.Time >= 0 && IsNews(state.Time, time)) glUniform1f(program.Time, time);
+  if (isMask) {
+    // With several samples the shape's soft edge decides how many of them are marked.
+    const float edge = IsMultisampled() ? 0.01f : 0.5f;
+    if (IsNews(state.MaskEdge, edge)) glUniform1f(program.MaskEdge, edge);
+  } else if (IsNews(state.Look, call.Material->Look)) {
+    SetNumbers(*call.Material);
+  }
+}
+
 // Binds the vertices, and what holds for each object that shows them.
-void Painter::useObjects(const Call& call) {
-  constexpr GLuint rows = 5, color = 8;
+void Painter::useVertices(const Call& call) {
+  constexpr GLuint color = FirstObjectPlace + ObjectPlaces - 1;
   if (!call.Still) {
-    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
-    BindVertices();
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, triangleBuffer);
-    for (GLuint place = rows; place <= color; ++place) glDisableVertexAttribArray(place);
+    if (!IsNews(told.Layout, layout)) return;
+    glBindVertexArray(layout);
     for (GLuint row = 0; row < 3; ++row)
-      glVertexAttrib4f(rows + row, row == 0, row == 1, row == 2, 0);
+      glVertexAttrib4f(FirstObjectPlace + row, row == 0, row == 1, row == 2, 0);
     glVertexAttrib4f(color, 1, 1, 1, 1);
     return;
   }
-  const CardMesh& mesh = OnCard(*call.Still);
-  glBindBuffer(GL_ARRAY_BUFFER, mesh.Vertices);
-  BindVertices();
-  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, mesh.Triangles);
-  glBindBuffer(GL_ARRAY_BUFFER, objectBuffer);
-  for (GLuint place = rows; place <= color; ++place) {
-    const size_t offset =
-        call.FirstObject * sizeof(CardObject) + (place - rows) * 4 * sizeof(float);
-    glEnableVertexAttribArray(place);
-    glVertexAttribPointer(place, 4, GL_FLOAT, false, sizeof(CardObject),
+  const GLuint still = OnCard(*call.Still).Layout;
+  if (IsNews(told.Layout, still)) glBindVertexArray(still);
+  // Of the buffer of objects, which `send` has left bound.
+  for (GLuint i = 0; i < ObjectPlaces; ++i) {
+    const size_t offset = call.FirstObject * sizeof(CardObject) + i * 4 * sizeof(float);
+    glVertexAttribPointer(FirstObjectPlace + i, 4, GL_FLOAT, false, sizeof(CardObject),
                           reinterpret_cast<const void*>(offset));
-    glVertexAttribDivisor(place, 1);
   }
 }
 

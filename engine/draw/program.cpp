@@ -176,13 +176,15 @@ ReadyMaterial Prepare(const Material& material) {
   for (const std::string& keyword : shader.Keywords)
     if (material.IsOn(keyword)) switches += Switch(keyword);
   ReadyMaterial ready;
+  ready.Look = material.Look();
   ready.Program = &ProgramFor(shader, switches);
   ready.Blend = shader.Blend;
   ready.ShowsBack = shader.ShowsBack;
   ready.SharesPages = shader.ReadsPictureOnly && material.Offset("_MainTex") == Vector2();
   const auto addNumbers = [&](const std::string& name, int parts, std::array<float, 4> value) {
-    const GLint place = glGetUniformLocation(ready.Program->Name, name.c_str());
-    if (place >= 0) ready.Numbers.push_back({place, parts, value});
+    const auto [place, isNew] = ready.Program->Numbers.try_emplace(name, -1);
+    if (isNew) place->second = glGetUniformLocation(ready.Program->Name, name.c_str());
+    if (place->second >= 0) ready.Numbers.push_back({place->second, parts, value});
   };
   for (const Shader::Property& property : shader.Properties) {
     const auto set = material.Values.find(property.Name);

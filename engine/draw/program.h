@@ -4,12 +4,24 @@
 #include <GLES3/gl3.h>
 
 #include <array>
+#include <map>
+#include <string>
 #include <vector>
 
 #include "engine/draw/material.h"
 #include "engine/draw/shader.h"
+#include "engine/math/matrix.h"
 
 namespace engine {
+
+// What a program was told last: it keeps that from frame to frame. A new one has zeros.
+struct ProgramState {
+  Matrix View{.M = {}};
+  Matrix Projection{.M = {}};
+  float Time = 0;
+  float MaskEdge = 0;
+  uint64_t Look = 0;  // of the material whose numbers it has
+};
 
 struct Program {
   GLuint Name = 0;
@@ -17,6 +29,8 @@ struct Program {
   GLint Projection = -1;
   GLint Time = -1;
   GLint MaskEdge = -1;
+  mutable std::map<std::string, GLint> Numbers;  // of materials, as far as one has asked
+  mutable ProgramState State;
 };
 
 // Places of the two textures that every shader has. Those of its properties come after them.
@@ -24,6 +38,7 @@ inline constexpr int PictureUnit = 0;
 inline constexpr int DistancesUnit = 1;
 
 struct ReadyMaterial {
+  uint64_t Look = 0;
   const engine::Program* Program = nullptr;
   Shader::Blending Blend = Shader::Blending::Normal;
   bool ShowsBack = false;

@@ -16,27 +16,21 @@ namespace {
 
 constexpr size_t Steps = 24;  // between two points
 
-// Each dot of an aiming line asks in each frame.
-SplinePoint* PointOn(const SceneObject& object) {
-  for (Component* component : object.Components())
-    if (auto* point = QuickCast<SplinePoint>(*component)) return point;
-  return nullptr;
-}
-
 }  // namespace
 
 std::vector<SplinePoint*> Spline::Points() const {
   std::vector<SplinePoint*> points;
   for (SceneObject* child : Object().Children())
-    if (SplinePoint* point = PointOn(*child)) points.push_back(point);
+    if (auto* point = QuickFind<SplinePoint>(*child)) points.push_back(point);
   if (points.empty()) throw base::Error("the spline " + Object().Name + " has no points");
   return points;
 }
 
+// Each dot of an aiming line asks in each frame.
 void Spline::update() const {
   found.clear();
   for (SceneObject* child : Object().Children()) {
-    const SplinePoint* point = PointOn(*child);
+    const auto* point = QuickFind<SplinePoint>(*child);
     if (!point) continue;
     const Quaternion rotation = child->Rotation();
     const Vector3 scale = child->Scale();

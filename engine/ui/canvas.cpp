@@ -10,6 +10,7 @@
 #include "engine/ui/graphic.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/mask.h"
+#include "engine/ui/quick_cast.h"
 
 namespace engine {
 namespace {
@@ -80,7 +81,7 @@ REGISTER_TYPE(Canvas)
 const Canvas& Canvas::Topmost() const {
   const Canvas* top = this;
   for (const SceneObject* above = Object().Parent(); above; above = above->Parent())
-    if (const auto* canvas = above->Find<Canvas>()) top = canvas;
+    if (const auto* canvas = QuickFind<Canvas>(*above)) top = canvas;
   return *top;
 }
 

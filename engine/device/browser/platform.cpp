@@ -50,7 +50,7 @@ EM_JS(void, WatchPage, (), {
   document.addEventListener('visibilitychange', () => {
     if (document.hidden && sound()) sound().suspend();
     hear();
-    _OnPageSeen();
+    _OnPageSeen(document.hidden);
   });
 });
 
@@ -139,13 +139,18 @@ namespace {
 std::function<bool()> shown;
 bool hasCard = true;
 
-void ShowFrame() {
+void ShowFrame(bool isPageLeft = false) {
   if (!shown || !hasCard) return;
-  if (!shown()) {
+  const bool isOver = !shown();
+  if (isOver) {
     emscripten_cancel_main_loop();
     shown = nullptr;
   }
-  // Nobody tells a page of its end.
+  // Nobody tells a page of its end. But a browser that crashes is rare, and to look through the player's files
+  // would take a tenth of each frame.
+  constexpr int rarely = 16;
+  static int frames = 0;
+  if (++frames % rarely != 0 && !isOver && !isPageLeft) return;
   Preferences::Save();
   KeepFiles({});
 }
@@ -197,7 +202,7 @@ EMSCRIPTEN_KEEPALIVE void OnFetched(int number, bool hasCome) {
   engine::Engine::CallLater([=] { engine::fetching[static_cast<size_t>(number)](hasCome); });
 }
 
-EMSCRIPTEN_KEEPALIVE void OnPageSeen() { engine::ShowFrame(); }
+EMSCRIPTEN_KEEPALIVE void OnPageSeen(bool isHidden) { engine::ShowFrame(isHidden); }
 
 EMSCRIPTEN_KEEPALIVE void OnTouchTaken(int finger, float x, float y) {
   using namespace engine;
