@@ -15,7 +15,7 @@ const put = (version, ...names) => {
     writeFileSync(join(folder, name), readFileSync(join(folder, name), 'utf8').replace('VERSION', version))
   for (const name of ['icon.png', ...names.map(name => `${version}/${name}`)]) writeFileSync(join(folder, name), '')
 }
-const all = ['data.js', 'game.js', 'game.wasm', 'game.data']
+const all = ['data.js', 'game.js', 'game.wasm', 'game.data', 'MUSIC']
 
 const phone = await openPhone(process.argv[2])
 let port = 0

@@ -81,7 +81,7 @@ struct Scratch {
 };
 using ScratchKind = std::tuple<int, int, int>;  // width, height, samples
 std::map<ScratchKind, Scratch> scratches;
-int64_t uses = 0;
+int64_t frames = 0;
 
 void Free(const Scratch& scratch) {
   glDeleteFramebuffers(1, &scratch.Frame);
@@ -100,15 +100,21 @@ void FreeAll() {
 const FrameHook shutdown(Phase::Shutdown, FreeAll);
 const Subscription cardLost = Engine::CardLost.Add(FreeAll);
 
-const Scratch& ScratchFor(const ScratchKind& kind) {
+// A match needs none of those of the menu's turning figure, which take tens of megabytes.
+const FrameHook tidying(Phase::FrameEnd, [] {
+  constexpr int64_t longUnused = 60;
+  ++frames;
   std::erase_if(scratches, [](const auto& entry) {
-    const bool isOver = entry.second.LastUse + 500 < uses;
+    const bool isOver = entry.second.LastUse + longUnused < frames;
     if (isOver) Free(entry.second);
     return isOver;
   });
+});
+
+const Scratch& ScratchFor(const ScratchKind& kind) {
   const auto [entry, isNew] = scratches.try_emplace(kind);
   Scratch& scratch = entry->second;
-  scratch.LastUse = ++uses;
+  scratch.LastUse = frames;
   if (!isNew) return scratch;
 
   const auto [width, height, samples] = kind;

@@ -139,15 +139,16 @@ const PlaceOnPage* OnPage(const Texture& picture) {
       picture.Width > LargestPicture || picture.Height > LargestPicture ||
       picture.Version > manyVersions)
     return nullptr;
+  const auto* spot = static_cast<const Spot*>(picture.OnPage.Held.get());
+  if (spot && spot->Version == picture.Version && FindPage(spot->Round)) return &spot->Place;
+  picture.OnPage.Held.reset();
   TakePixels(picture);
   if (picture.Pixels.empty()) return nullptr;
-  const auto* spot = static_cast<const Spot*>(picture.OnPage.Held.get());
-  if (!spot || spot->Version != picture.Version || !FindPage(spot->Round)) {
-    picture.OnPage.Held.reset();
-    picture.OnPage.Held = FindSpot(picture);
-    spot = static_cast<const Spot*>(picture.OnPage.Held.get());
-  }
-  return spot ? &spot->Place : nullptr;
+  picture.OnPage.Held = FindSpot(picture);
+  spot = static_cast<const Spot*>(picture.OnPage.Held.get());
+  if (!spot) return nullptr;
+  DropPixels(picture);
+  return &spot->Place;
 }
 
 void TidyPages() {

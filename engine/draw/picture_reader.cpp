@@ -122,7 +122,7 @@ std::shared_ptr<Texture> ReadLater(const std::string& path) {
   texture->Width = static_cast<int>(size.X);
   texture->Height = static_cast<int>(size.Y);
   texture->HasMipmaps = true;
-  constexpr float large = 450'000;  // pixels
+  constexpr float large = 250'000;  // pixels
   Begin(readings[texture.get()] = std::make_shared<Reading>(path, size.X * size.Y > large));
   return texture;
 }
@@ -142,8 +142,8 @@ void TakePixels(const Texture& texture) {
 
 void DropPixels(const Texture& texture) {
   const auto found = readings.find(&texture);
-  if (found == readings.end()) return;
-  const_cast<Texture&>(texture).Pixels = {};
+  if (found == readings.end() || texture.Version > 0) return;
+  const_cast<Texture&>(texture).Pixels = std::vector<uint8_t>();  // `{}` would keep the room
   found->second = std::make_shared<Reading>(found->second->Path());
 }
 

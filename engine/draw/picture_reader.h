@@ -18,7 +18,7 @@ std::shared_ptr<Texture> ReadLater(const std::string& path);
 // Waits for those that are on their way. draw/ does it before it looks at any.
 void TakePixels(const Texture& texture);
 
-// Frees them once the card has them, if the file can give them again: TakePixels reads it then.
+// Frees them once the card has them, if the file can give them again: TakePixels reads it then. Changed ones stay.
 void DropPixels(const Texture& texture);
 
 }  // namespace engine

@@ -18,19 +18,19 @@ SoundFile::SoundFile(const std::string& name)
 
 void SoundFile::GoTo(int64_t pair) { sf_seek(file.get(), pair, SEEK_SET); }
 
-size_t SoundFile::Read(std::span<int16_t> samples) {
+size_t SoundFile::Read(std::span<int16_t> samples, size_t sides) {
   // By way of floats: libsndfile's own conversion lets loud samples of OGG files wrap around.
   std::array<float, 2048> part;
   const size_t pairsInPart = part.size() / static_cast<size_t>(info.channels);
   size_t done = 0;
-  while (done < samples.size() / 2) {
-    const size_t wanted = std::min(pairsInPart, samples.size() / 2 - done);
+  while (done < samples.size() / sides) {
+    const size_t wanted = std::min(pairsInPart, samples.size() / sides - done);
     const auto count = static_cast<size_t>(std::max<sf_count_t>(
         0, sf_readf_float(file.get(), part.data(), static_cast<sf_count_t>(wanted))));
     for (size_t i = 0; i < count; ++i)
-      for (size_t side : {0, 1}) {
+      for (size_t side = 0; side < sides; ++side) {
         const float sample = info.channels == 2 ? part[i * 2 + side] : part[i];
-        samples[(done + i) * 2 + side] =
+        samples[(done + i) * sides + side] =
             static_cast<int16_t>(std::lrint(std::clamp(sample * 32768, -32768.0f, 32767.0f)));
       }
     done += count;

@@ -286,6 +286,7 @@ TEST_F(SoundFiles, AreReadInThreeFormats) {
     const auto clip = Resources::Load<SoundClip>(name);
     ASSERT_TRUE(clip) << name;
     ASSERT_EQ(clip->Count, tone->Count) << name;
+    TakeSamples(*clip);
     double difference = 0;
     for (size_t i = 0; i < tone->Samples.size(); ++i)
       difference = std::max(difference, std::abs(0.0 + clip->Samples[i] - tone->Samples[i]));
@@ -296,6 +297,54 @@ TEST_F(SoundFiles, AreReadInThreeFormats) {
   std::ofstream(folder / "broken.ogg") << "not a sound";
   EXPECT_FALSE(Resources::Load<SoundClip>("broken"));
   EXPECT_EQ(faults.size(), 1);
+}
+
+TEST_F(SoundFiles, OneSideIsHeardOnBoth) {
+  const auto tone = Tone(0.2, 440);
+  Save(folder / "two.wav", SF_FORMAT_WAV | SF_FORMAT_PCM_16, *tone);
+  std::vector<int16_t> left;
+  for (size_t i = 0; i < tone->Samples.size(); i += 2) left.push_back(tone->Samples[i]);
+  SF_INFO info{};
+  info.samplerate = rate;
+  info.channels = 1;
+  info.format = SF_FORMAT_WAV | SF_FORMAT_PCM_16;
+  SNDFILE* out = sf_open((folder / "one.wav").c_str(), SFM_WRITE, &info);
+  sf_writef_short(out, left.data(), tone->Count);
+  sf_close(out);
+
+  std::vector<float> heard[2];
+  for (const char* name : {"one", "two"}) {
+    const auto clip = Resources::Load<SoundClip>(name);
+    SoundSource& source = Source(clip);
+    source.Play();
+    heard[name[0] == 't'] = Hear(0.3);
+    EXPECT_EQ(clip->Samples.size(), left.size() * (name[0] == 't' ? 2 : 1));
+  }
+  EXPECT_EQ(heard[0], heard[1]);
+}
+
+// As a page's music does, which isn't part of the first download.
+TEST_F(SoundFiles, AClipMayComeWhileItPlays) {
+  std::ofstream(folder / "music.wav").flush();
+  const auto clip = Resources::Load<SoundClip>("music");
+  ASSERT_TRUE(clip);
+  SoundSource& source = Source(clip);
+  source.IsLooping = true;
+  source.Play();
+  EXPECT_TRUE(source.IsPlaying());
+  std::filesystem::remove(folder / "music.wav");
+  Engine::Step(0.1f);  // there is no network
+  Engine::Step(0.1f);
+  EXPECT_FALSE(source.IsPlaying());
+  EXPECT_EQ(clip->Seconds(), 0);
+
+  source.Play();  // tries again
+  source.GoTo(0.25f);
+  Save(folder / "music.wav", SF_FORMAT_WAV | SF_FORMAT_PCM_16, *Constant(0.5, 0.4, 0.2));
+  const auto heard = Hear(0.3);
+  EXPECT_NEAR(At(heard, 0.2), 0.4f, 1e-3f);
+  EXPECT_NEAR(source.Position(), 0.05f, 0.03f);
+  EXPECT_TRUE(faults.empty()) << faults.front();
 }
 
 TEST_F(SoundFiles, AMixerNamesItsParameters) {

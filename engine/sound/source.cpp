@@ -22,7 +22,9 @@ SoundSource::~SoundSource() = default;
 
 void SoundSource::PlayAfter(float seconds) {
   Stop();
-  if (!Clip || Clip->Count == 0) return;
+  if (!Clip) return;
+  FetchIfMissing(Clip.Shared);
+  if (Clip->Count == 0 && !Clip->IsComing) return;
   if (!IsRunning())
     return base::Log::Write(base::LogKind::Warning,
                             Object().Name + " is switched off and can't play its sound");
@@ -39,7 +41,8 @@ void SoundSource::Stop() {
 
 void SoundSource::GoTo(float seconds) {
   if (!playing) return;
-  position = std::clamp(static_cast<double>(seconds), 0.0, playing->Seconds());
+  position = std::max(static_cast<double>(seconds), 0.0);
+  if (!playing->IsComing) position = std::min(position, playing->Seconds());
   if (voice) SoundOutput::letGo(std::move(voice), true);  // another one goes on from there
 }
 
@@ -48,6 +51,8 @@ void SoundSource::advance(double seconds) {
     delayLeft -= seconds;
     return;
   }
+  if (playing->IsComing) return;
+  if (playing->Count == 0) return Stop();  // it couldn't be had
   const float pitch = std::max(Pitch, 0.01f);
   secondsHeard += seconds;
   if (!voice && position == 0) {
@@ -65,7 +70,7 @@ void SoundSource::advance(double seconds) {
   position += seconds * static_cast<double>(pitch);
   const double length = playing->Seconds();
   if (position < length) return;
-  if (IsLooping) {
+  if (IsLooping && length > 0) {
     position = std::fmod(position, length);
     return;
   }

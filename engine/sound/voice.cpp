@@ -32,18 +32,20 @@ std::unique_ptr<Voice> Voice::Begin(std::shared_ptr<SoundClip> clip, double posi
   std::unique_ptr<Voice> voice(new Voice);
   voice->source = source;
   voice->next = static_cast<int64_t>(position * clip->Rate);
+  try {
+    TakeSamples(*clip);
+    if (clip->Samples.empty()) {
+      voice->file.emplace(clip->File);
+      voice->file->GoTo(voice->next);
+    }
+  } catch (const base::Error& error) {
+    base::Log::Write(base::LogKind::Error, error.what());
+    voice->next = clip->Count;
+  }
   voice->buffers.resize(pairsAhead / BitOf(*clip));
   alGenBuffers(static_cast<ALsizei>(voice->buffers.size()), voice->buffers.data());
   voice->freeBuffers = voice->buffers;
   voice->clip = std::move(clip);
-  if (!voice->clip->Samples.empty()) return voice;
-  try {
-    voice->file.emplace(voice->clip->File);
-    voice->file->GoTo(voice->next);
-  } catch (const base::Error& error) {
-    base::Log::Write(base::LogKind::Error, error.what());
-    voice->next = voice->clip->Count;
-  }
   return voice;
 }
 
@@ -112,10 +114,14 @@ bool Voice::fill(ALuint buffer, bool isLooping) {
 
 size_t Voice::read(std::span<int16_t> samples) {
   if (file) return file->Read(samples);
-  const auto from = clip->Samples.begin() + next * 2;
-  const size_t count = std::min(samples.size(), static_cast<size_t>(clip->Samples.end() - from));
-  std::copy_n(from, count, samples.begin());
-  return count / 2;
+  const size_t sides = clip->IsOneSided ? 1 : 2;
+  const auto from = std::span(clip->Samples).subspan(static_cast<size_t>(next) * sides);
+  const size_t count = std::min(samples.size() / 2, from.size() / sides);
+  for (size_t i = 0; i < count; ++i) {
+    samples[i * 2] = from[i * sides];
+    samples[i * 2 + 1] = from[i * sides + sides - 1];
+  }
+  return count;
 }
 
 }  // namespace engine

@@ -2,7 +2,9 @@
 // beside the old one, and each start takes the newest: whichever worker runs, as browsers exchange them when they
 // like. Fonts come one by one, when a text needs them, and stay for all versions.
 const version = 'VERSION'
-const fixed = ['data.js', 'game.js', 'game.wasm', 'game.data'].map(name => `${version}/${name}`)
+const inVersion = name => `${version}/${name}`
+const fixed = ['data.js', 'game.js', 'game.wasm', 'game.data'].map(inVersion)
+const music = 'MUSIC'.split(' ').map(inVersion)
 const changing = ['index.html', 'elsewhere.html', 'manifest.json', 'icon.png']
 
 const newest = async () => (await (await caches.open('newest')).match('version'))?.text()
@@ -10,6 +12,7 @@ const newest = async () => (await (await caches.open('newest')).match('version')
 self.addEventListener('install', event => event.waitUntil((async () => {
   const cache = await caches.open(version)
   await cache.addAll([...changing.map(name => new Request(name, {cache: 'reload'})), ...fixed])
+  await cache.addAll(music)  // after what the first start waits for
   const page = await (await cache.match('index.html')).text()
   if (!page.includes(version)) throw new Error('the server has a still newer version')
   const old = await newest()  // somebody may be playing it

@@ -1,5 +1,7 @@
 #include "client/meta/modules/whats_new_controller.h"
 
+#include <utility>
+
 #include "base/log.h"
 #include "client/core/events/event_bus.h"
 #include "client/core/services/service_locator.h"
@@ -17,6 +19,7 @@ WhatsNewController::WhatsNewController() {
 
 void WhatsNewController::Dispose() {
   LegacyEvents::LegacyMenuViewShown.Remove(this, &WhatsNewController::ShowOnTransition);
+  files.clear();
   imageSpriteContainers.clear();
 }
 
@@ -26,20 +29,30 @@ Task<> WhatsNewController::PreloadAssets() {
   for (const std::string& address : addresses) {
     const Task<HttpAnswer> loading = Http::Send({.Address = address});
     const HttpAnswer answer = co_await loading;
-    if (!answer.IsGood()) {
+    if (answer.IsGood())
+      files.push_back(answer.Body);
+    else
       base::Log::Write(base::LogKind::Error, "Error when loading image for whats new: " +
                                                  answer.Reason + " - " + address);
-    } else if (const Asset<Texture> picture = ReadPicture(answer.Body)) {
+    if (State->show) readFiles();
+  }
+}
+
+void WhatsNewController::readFiles() {
+  for (const std::string& file : std::exchange(files, {})) {
+    if (const Asset<Texture> picture = ReadPicture(file))
       imageSpriteContainers.push_back(MakeAsset<Sprite>(Sprite{.Texture = picture}));
-    } else {
+    else
       base::Log::Write(base::LogKind::Error, "Unable to parse image for whats new.");
-    }
   }
 }
 
 void WhatsNewController::ShowOnTransition() {
-  if (!State || !State->show || imageSpriteContainers.empty()) return;
-  ServiceLocator::ScreenManagerService().ShowScreen(ScreenType::WhatsNew, imageSpriteContainers);
+  if (!State || !State->show) return;
+  readFiles();
+  if (imageSpriteContainers.empty()) return;
+  ServiceLocator::ScreenManagerService().ShowScreen(ScreenType::WhatsNew,
+                                                    std::exchange(imageSpriteContainers, {}));
   LegacyEvents::LegacyMenuViewShown.Remove(this, &WhatsNewController::ShowOnTransition);
 }
 

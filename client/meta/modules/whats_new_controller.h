@@ -9,7 +9,8 @@
 
 namespace client {
 
-// Pictures of what has changed in the game: fetched while it loads, shown once with the menu.
+// Pictures of what has changed in the game: fetched while it loads, shown once with the menu. They are large, so
+// those that nobody is to see yet wait as the files that came.
 class WhatsNewController
     : public BaseModuleController<WhatsNewConfigProtocol, WhatsNewStateProtocol> {
  public:
@@ -20,7 +21,9 @@ class WhatsNewController
 
  private:
   void ShowOnTransition();
+  void readFiles();
 
+  std::vector<std::string> files;
   std::vector<Asset<Sprite>> imageSpriteContainers;
 };
 
