@@ -360,15 +360,22 @@ TEST_F(DrawTest, ATextureMayChange) {
 
 TEST_F(DrawTest, ALostCardIsFilledAnew) {
   const base::TestFolder folder;
-  Texture large;  // leaves the memory once the card has it
-  large.Width = large.Height = LargestPicture + 1;
-  for (int i = 0; i < large.Width * large.Height; ++i)
-    for (const int part : {i, i >> 8, 0, 255}) large.Pixels.push_back(static_cast<uint8_t>(part));
-  SavePicture(large, folder / "large.png");
-  auto sprite = MakeAsset<Sprite>();
-  sprite->Texture = Asset(ReadLater(folder / "large"));
-  sprite->PixelsPerUnit = static_cast<float>(large.Width);
-  AddSprite({{-20, 0}, {20, 20}}, White).SetSprite(sprite);
+  // By itself and on a page with others. Both leave the memory once the card has them.
+  std::vector<Asset<Texture>> pictures;
+  for (const int size : {LargestPicture + 1, 50}) {
+    Texture picture;
+    picture.Width = picture.Height = size;
+    for (int i = 0; i < size * size; ++i)
+      for (const int part : {i, i >> 8, 0, 255})
+        picture.Pixels.push_back(static_cast<uint8_t>(part));
+    const std::string path = folder / std::to_string(size);
+    SavePicture(picture, path + ".png");
+    pictures.emplace_back(ReadLater(path));
+    auto sprite = MakeAsset<Sprite>();
+    sprite->Texture = pictures.back();
+    sprite->PixelsPerUnit = static_cast<float>(size);
+    AddSprite({{-20, size == 50 ? -20.0f : 0.0f}, {20, 20}}, White).SetSprite(sprite);
+  }
   AddSprite({{0, 0}, {20, 20}}, Green);
   SpriteRenderer& other = AddSprite({{0, -20}, {20, 20}}, White);
   other.SetSprite(Dot(Blue));
@@ -380,6 +387,7 @@ TEST_F(DrawTest, ALostCardIsFilledAnew) {
   Draw();
   const std::vector<uint8_t> before = Window::Picture().Pixels;
   ExpectAt(10, 10, Green);
+  for (const auto& picture : pictures) EXPECT_EQ(picture->Pixels.capacity(), 0) << picture->Width;
   Engine::CardLost.Raise();
   Window::Close();
   Window::Open({.Size = {Size, Size}, .IsHidden = true});

@@ -531,13 +531,13 @@ void Painter::useProgram(const Call& call) {
 
 // Binds the vertices, and what holds for each object that shows them.
 void Painter::useVertices(const Call& call) {
-  constexpr GLuint color = FirstObjectPlace + ObjectPlaces - 1;
   if (!call.Still) {
     if (!IsNews(told.Layout, layout)) return;
     glBindVertexArray(layout);
+    // As an object that is where it is, and white.
     for (GLuint row = 0; row < 3; ++row)
       glVertexAttrib4f(FirstObjectPlace + row, row == 0, row == 1, row == 2, 0);
-    glVertexAttrib4f(color, 1, 1, 1, 1);
+    glVertexAttrib4f(FirstObjectPlace + 3, 1, 1, 1, 1);
     return;
   }
   const GLuint still = OnCard(*call.Still).Layout;

@@ -36,8 +36,9 @@ EM_JS(bool, AreFilesKept, (), { return Module.files.areKept(); });
 // The page's own folder is like that of the program, and so is that of its version. Fonts lie in the first one:
 // they are the same for all versions.
 EM_JS(void, FetchBesidePage, (const char* name, int number), {
-  const path = UTF8ToString(name);
-  fetch(path.startsWith('assets/fonts/') ? path : Module.locateFile(path)).then(answer => answer.ok ? answer.arrayBuffer() : Promise.reject(answer.status))
+  const path = UTF8ToString(name), isFont = path.startsWith('assets/fonts/');
+  fetch(isFont ? path : Module.locateFile(path))
+      .then(answer => answer.ok ? answer.arrayBuffer() : Promise.reject(answer.status))
       .then(content => FS.writeFile(path, new Uint8Array(content)))
       .then(() => _OnFetched(number, true), () => _OnFetched(number, false));
 });
