@@ -71,6 +71,8 @@ std::string WhatItWaitsFor(const Frame& f) {
 
 Result Play(const Assets& assets, const Options& options, int32_t seed, bool isTold) {
   Result result{.Seed = seed, .MatchVersion = simulation::MatchVersion(*assets)};
+  simulation::DebugLog::Line(
+      [&] { return "match " + options.Objective + ", seed " + std::to_string(seed); });
   try {
     const auto seats = SeatsOf(options, seed);
     const auto setup = simulation::SetUpMatch(*assets, options.Objective, seed, seats);
@@ -119,7 +121,8 @@ void PrintJson(const Options& options, const Result& r) {
       static_cast<long long>(r.TicksPerSecond), r.Rollbacks);
 }
 
-// Plays on all cores, and takes the results in the order of their seeds.
+// Plays on all cores, and takes the results in the order of their seeds. With the debug log it plays
+// one after the other, so that each match stands in it in one piece.
 template <class Take>
 void PlayAll(const Assets& assets, const Options& options, Take&& take) {
   std::vector<std::optional<Result>> results(static_cast<size_t>(options.Matches));
@@ -127,11 +130,12 @@ void PlayAll(const Assets& assets, const Options& options, Take&& take) {
   std::mutex mutex;
   std::condition_variable isPlayed;
   std::vector<std::jthread> threads;
-  const unsigned cores = std::max(1u, std::thread::hardware_concurrency());
+  const unsigned cores = options.IsDebug ? 1 : std::max(1u, std::thread::hardware_concurrency());
   for (unsigned i = 0; i < std::min(cores, static_cast<unsigned>(options.Matches)); ++i)
     threads.emplace_back([&] {
       for (int32_t match = next++; match < options.Matches; match = next++) {
-        Result result = Play(assets, options, options.Seed + match, false);
+        const auto seed = static_cast<int32_t>(int64_t{options.Seed} + match);  // begins anew
+        Result result = Play(assets, options, seed, false);
         const std::lock_guard lock(mutex);
         results[static_cast<size_t>(match)] = std::move(result);
         isPlayed.notify_one();

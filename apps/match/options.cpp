@@ -26,7 +26,8 @@ const char* const Help =
   --late        two devices, which hear from the relay T ticks late, 0 to 60;
                 without it one device has both seats
   --json        one line of JSON for each match, and nothing else
-  --debug       also tells, on standard error, what the rules and the bots do and why
+  --debug       also tells, on standard error, what the rules and the bots do and why;
+                on one core, so that no match talks into another
 )";
 
 namespace {

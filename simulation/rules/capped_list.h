@@ -60,7 +60,7 @@ class CappedList {
   bool Contains(const T& item) const { return IndexOf(item) >= 0; }
   void Clear() { count = 0; }
   void CopyTo(std::span<T> destination, int arrayIndex) const {
-    if (static_cast<int>(destination.size()) - arrayIndex < count)
+    if (arrayIndex < 0 || static_cast<int>(destination.size()) - arrayIndex < count)
       fail("destination", destination.size(), "The list doesn't fit into its destination.");
     std::copy(begin(), end(), destination.begin() + arrayIndex);
   }

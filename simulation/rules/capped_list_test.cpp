@@ -39,7 +39,8 @@ TEST(CappedList, TakesWhatFitsAndChangesNothingElse) {
   std::vector<int> copy(3);
   list.CopyTo(copy, 1);
   EXPECT_EQ(copy, (std::vector{0, 2, 3}));
-  EXPECT_TRUE(ErrorOf([&] { list.CopyTo(copy, 2); }).starts_with("destination: "));
+  for (const int outside : {2, -1})
+    EXPECT_TRUE(ErrorOf([&] { list.CopyTo(copy, outside); }).starts_with("destination: "));
   list.Clear();
   EXPECT_FALSE(list.Contains(2)) << "it is left in the array, but not in the list";
   list.CopyTo(copy, 3);
