@@ -69,5 +69,18 @@ TEST_F(LogPageTest, CopiesTheLineThatIsReadWhileOthersPushItOut) {
   EXPECT_EQ(engine::Clipboard::Text(), text);
 }
 
+TEST_F(LogPageTest, LeadsFromALineToTheNewestOne) {
+  Open({});
+  Write(30);
+  list->SetScrollPosition(100);
+  Write(0);
+  list->Object().FindInChildren<client::ScreenLoggerLogView>()->OnPointerClick({});
+  EXPECT_FALSE(list->Object().IsActiveInTree());
+  list->Object().Find<client::ScreenLoggerView>()->JumpToLast();
+  Write(0);
+  EXPECT_TRUE(list->Object().IsActiveInTree());
+  EXPECT_EQ(list->Part(), 1);
+}
+
 }  // namespace
 }  // namespace game

@@ -59,6 +59,10 @@ void ScreenLoggerView::onScrolled(Vector2) {
 }
 
 void ScreenLoggerView::JumpToLast() {
+  if (focusedDataIndex >= 0) {  // the list comes back, and not to where it was
+    focusedDataIndex = -1;
+    UnfocusLog();
+  }
   list->Reload(1);
   autoJumpToLast = true;
 }
