@@ -35,12 +35,13 @@ void DevMenuService::OpenDevMenu() {
   if (!userData) return showDevMenu(DevMenuState::Log);
   if (userData->isDev) return showDevMenu(DevMenuState::None);
   ask("Make Current User a Dev?", [this] {
-    ServiceLocator::DynamicGameData().SetUserAsDev(true, [this] {
+    const auto onAnswer = [this] {
       const auto answered = ServiceLocator::DynamicGameData().UserData();
       if (answered && answered->isDev) return showDevMenu(DevMenuState::None);
       ask("Failed to make user a dev. Show a stripped down dev menu?",
           [this] { showDevMenu(DevMenuState::Log); });
-    });
+    };
+    ServiceLocator::DynamicGameData().SetUserAsDev(true, onAnswer, onAnswer);
   });
 }
 
@@ -73,6 +74,7 @@ void DevMenuService::showDevMenu(DevMenuState state) {
 
 void DevMenuService::closeDevMenuScreen() {
   ServiceLocator::ScreenManagerService().HideScreen(ScreenType::DevMenu);
+  isDevMenuOpen = false;  // also where a question went with its scene, unanswered
 }
 
 }  // namespace client

@@ -13,6 +13,7 @@
 #include "engine/device/screen.h"
 #include "engine/time/engine.h"
 #include "engine/ui/clipboard.h"
+#include "engine/ui/input.h"
 
 namespace client {
 namespace {
@@ -64,11 +65,12 @@ TEST(DevMenu, OpensByTwoFingersThatPassEachOther) {
   }
 }
 
-// A backend that answers at once.
+// A backend that answers at once. One that strangers use refuses.
 struct Answering : TestGameData {
   bool MakesDevs = false;
-  void SetUserAsDev(bool, Callback<> onResult, Callback<>) override {
-    User->isDev = MakesDevs;
+  void SetUserAsDev(bool, Callback<> onResult, Callback<> onFailure) override {
+    if (!MakesDevs) return onFailure();
+    User->isDev = true;
     onResult();
   }
 };
@@ -81,6 +83,7 @@ TEST(DevMenu, ShowsWhatThePlayerMaySee) {
   const auto log = MakeAsset<DevMenuConfig>(), game = MakeAsset<DevMenuConfig>();
   DevMenuServiceConfig config;
   config.DevMenuConfigsByState = {{DevMenuState::Log, log}, {DevMenuState::Game, game}};
+  config.OpenDevMenuKeyboardKey = Key::F2;
   auto& menu = services.Add<IDevMenuService, DevMenuService>(config);
   menu.SetDesiredState(DevMenuState::Game);
   const auto shown = [&] { return std::any_cast<DevMenuScreen::Properties>(screens.UserObject); };
@@ -107,9 +110,17 @@ TEST(DevMenu, ShowsWhatThePlayerMaySee) {
   question().OnPositive();
   EXPECT_EQ(shown().Config, game);
 
+  // A question goes with its scene, and can be asked again in the next one.
+  data.User->isDev = false;
+  menu.OpenDevMenu();
   screens.Hidden.clear();
   EventBus::FinalizeTransition.Raise();
   EXPECT_EQ(screens.Hidden, std::vector{ScreenType::DevMenu});
+  screens.Shown.clear();
+  Input::PressKey(Key::F2);
+  Engine::Step(0.1f);
+  menu.Update();
+  EXPECT_EQ(screens.Shown, std::vector{ScreenType::Dialog});
   menu.Dispose();
 }
 
