@@ -54,7 +54,9 @@ Task<> PlayAndReturn() {
                   ->Quantity,
               tokens - 1);
     if (round == 1) before = CountObjects();
-    if (round == 9) EXPECT_EQ(CountObjects(), before) << "a match leaves something behind";
+    if (round == 9) {
+      EXPECT_EQ(CountObjects(), before) << "a match leaves something behind";
+    }
   }
 }
 

@@ -25,10 +25,12 @@ TEST(Catalogue, HasAllThatAMatchMayShow) {
     EXPECT_EQ(shown->Prefabs.size(), isColored ? 4u : 1u);
     EXPECT_EQ(shown->InvertDominantColor, isColored);
     EXPECT_EQ(shown->LaunchType, type.LaunchType);
-    if (type.LaunchType == simulation::LaunchType::Ballistic)
+    if (type.LaunchType == simulation::LaunchType::Ballistic) {
       EXPECT_TRUE(shown->BoosterSplineAnimation);
-    if (type.LaunchType != simulation::LaunchType::None)
+    }
+    if (type.LaunchType != simulation::LaunchType::None) {
       EXPECT_TRUE(shown->LauncherControllerPrefab);
+    }
   }
   match.catalogue.BubbleSet().UnloadBubblesConfig();
   EXPECT_FALSE(set.BubbleDef(BubbleType::Normal));

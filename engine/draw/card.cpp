@@ -101,11 +101,11 @@ const FrameHook shutdown(Phase::Shutdown, FreeAll);
 const Subscription cardLost = Engine::CardLost.Add(FreeAll);
 
 // A match needs none of those of the menu's turning figure, which take tens of megabytes.
+constexpr int64_t LongUnused = 60;  // frames
 const FrameHook tidying(Phase::FrameEnd, [] {
-  constexpr int64_t longUnused = 60;
   ++frames;
   std::erase_if(scratches, [](const auto& entry) {
-    const bool isOver = entry.second.LastUse + longUnused < frames;
+    const bool isOver = entry.second.LastUse + LongUnused < frames;
     if (isOver) Free(entry.second);
     return isOver;
   });

@@ -363,13 +363,12 @@ TEST_F(DrawTest, ALostCardIsFilledAnew) {
   // By itself and on a page with others. Both leave the memory once the card has them.
   std::vector<Asset<Texture>> pictures;
   for (const int size : {LargestPicture + 1, 50}) {
-    Texture picture;
-    picture.Width = picture.Height = size;
+    Texture drawn;
+    drawn.Width = drawn.Height = size;
     for (int i = 0; i < size * size; ++i)
-      for (const int part : {i, i >> 8, 0, 255})
-        picture.Pixels.push_back(static_cast<uint8_t>(part));
+      for (const int part : {i, i >> 8, 0, 255}) drawn.Pixels.push_back(static_cast<uint8_t>(part));
     const std::string path = folder / std::to_string(size);
-    SavePicture(picture, path + ".png");
+    SavePicture(drawn, path + ".png");
     pictures.emplace_back(ReadLater(path));
     auto sprite = MakeAsset<Sprite>();
     sprite->Texture = pictures.back();
@@ -387,7 +386,7 @@ TEST_F(DrawTest, ALostCardIsFilledAnew) {
   Draw();
   const std::vector<uint8_t> before = Window::Picture().Pixels;
   ExpectAt(10, 10, Green);
-  for (const auto& picture : pictures) EXPECT_EQ(picture->Pixels.capacity(), 0) << picture->Width;
+  for (const auto& each : pictures) EXPECT_EQ(each->Pixels.capacity(), 0) << each->Width;
   Engine::CardLost.Raise();
   Window::Close();
   Window::Open({.Size = {Size, Size}, .IsHidden = true});

@@ -7,8 +7,8 @@
 namespace engine {
 
 UiObject& Component::Rect() const {
-  if (auto* rectangle = dynamic_cast<UiObject*>(object)) return *rectangle;
-  throw base::Error(base::ErrorKind::InvalidCast, object->Name + " has no rectangle");
+  if (auto* rectangle = dynamic_cast<UiObject*>(sceneObject)) return *rectangle;
+  throw base::Error(base::ErrorKind::InvalidCast, sceneObject->Name + " has no rectangle");
 }
 
 void Component::SetEnabled(bool newEnabled) {

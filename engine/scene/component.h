@@ -27,10 +27,10 @@ class Type;
 
 class Component : public Tracked {
  public:
-  SceneObject& Object() const { return *object; }
+  SceneObject& Object() const { return *sceneObject; }
   // The object as a UI rectangle. An Error where it isn't one.
   UiObject& Rect() const;
-  const ClassInfo& Class() const { return *type; }
+  const ClassInfo& Class() const { return *classInfo; }
 
   bool IsEnabled() const { return enabled; }
   void SetEnabled(bool enabled);
@@ -67,12 +67,13 @@ class Component : public Tracked {
   friend class SceneObject;
   friend class World;
 
-  SceneObject* object = nullptr;
-  const ClassInfo* type = nullptr;
+  // Locals of all components would hide these, private or not: so no names as short as `type`.
+  SceneObject* sceneObject = nullptr;
+  const ClassInfo* classInfo = nullptr;
   bool enabled = true;
-  bool created = false;  // has had its OnCreated
-  bool running = false;  // has had its OnEnabled, and no OnDisabled since
-  bool started = false;
+  bool wasCreated = false;  // has had its OnCreated
+  bool running = false;     // has had its OnEnabled, and no OnDisabled since
+  bool wasStarted = false;
 
   friend FIELDS(Component, enabled)
 };

@@ -30,9 +30,9 @@ SceneObject& World::copyObjects(const SceneObject& from, Copying& copying) {
   to.active = from.active;
   if (rectangle) static_cast<UiObject&>(to).copyRectangle(*rectangle);
   for (const Component* component : from.components.Peek()) {
-    Component& copy = *component->type->Make();
-    copy.object = &to;
-    copy.type = component->type;
+    Component& copy = *component->classInfo->Make();
+    copy.sceneObject = &to;
+    copy.classInfo = component->classInfo;
     copying.Note(*component, copy);
     to.components.Change().push_back(&copy);
   }
@@ -46,7 +46,8 @@ SceneObject& World::copyObjects(const SceneObject& from, Copying& copying) {
 
 void World::copyFields(const SceneObject& from, Copying& copying) {
   for (const Component* component : from.components.Peek())
-    component->type->Copy(*component, static_cast<Component&>(*copying.CopyOf(component)), copying);
+    component->classInfo->Copy(*component, static_cast<Component&>(*copying.CopyOf(component)),
+                               copying);
   for (const SceneObject* child : from.children.Peek()) copyFields(*child, copying);
 }
 

@@ -117,8 +117,8 @@ Component& SceneObject::Add(const ClassInfo& type) {
     throw base::Error(base::ErrorKind::InvalidOperation,
                       Name + " has ended, nothing can be added to it");
   Component& component = *type.Make();
-  component.object = this;
-  component.type = &type;
+  component.sceneObject = this;
+  component.classInfo = &type;
   components.Change().push_back(&component);
   World::create(component);
   World::setRunning(component, component.enabled);

@@ -192,18 +192,19 @@ void World::setActiveInTree(SceneObject& object, bool active, std::vector<Compon
 }
 
 void World::create(Component& component) {
-  if (component.created || !component.IsLive() || !component.object->activeInTree) return;
-  component.created = true;
+  if (component.wasCreated || !component.IsLive() || !component.sceneObject->activeInTree) return;
+  component.wasCreated = true;
   Call(component, "OnCreated", [&] { component.OnCreated(); });
 }
 
 void World::setRunning(Component& component, bool running) {
-  running = running && component.created && component.IsLive() && component.object->activeInTree;
+  running =
+      running && component.wasCreated && component.IsLive() && component.sceneObject->activeInTree;
   if (running == component.running) return;
   component.running = running;
   hasChanged = true;
   if (running) {
-    if (!component.started) fresh.push_back(component);
+    if (!component.wasStarted) fresh.push_back(component);
     Call(component, "OnEnabled", [&] { component.OnEnabled(); });
   } else {
     Call(component, "OnDisabled", [&] { component.OnDisabled(); });
@@ -216,8 +217,8 @@ void World::startNew() {
   // Some start others.
   while (!fresh.empty())
     for (const Ref<Component>& component : std::exchange(fresh, {})) {
-      if (!component || !component->IsRunning() || component->started) continue;
-      component->started = true;
+      if (!component || !component->IsRunning() || component->wasStarted) continue;
+      component->wasStarted = true;
       Call(*component, "OnStarted", [&] { component->OnStarted(); });
     }
   if (!std::exchange(hasChanged, false)) return;
@@ -231,8 +232,8 @@ void World::collectSteps(const SceneObject& object) {
   if (!object.activeInTree) return;
   for (Component* component : object.components.Peek()) {
     if (!component->running) continue;
-    if (component->type->HasUpdate) updates.push_back(component);
-    if (component->type->HasAfterUpdate) afterUpdates.push_back(component);
+    if (component->classInfo->HasUpdate) updates.push_back(component);
+    if (component->classInfo->HasAfterUpdate) afterUpdates.push_back(component);
   }
   for (const SceneObject* child : object.children.Peek()) collectSteps(*child);
 }
@@ -264,7 +265,7 @@ void World::mark(SceneObject& object) {
 
 void World::mark(Component& component) {
   if (component.HasEnded()) return;
-  std::erase(component.object->components.Change(), &component);
+  std::erase(component.sceneObject->components.Change(), &component);
   component.End();
   hasChanged = true;
   marked.push_back({nullptr, &component});
@@ -319,7 +320,7 @@ void World::destroy(Component& component) {
 void World::runLastHooks(Component& component) {
   if (std::exchange(component.running, false))
     Call(component, "OnDisabled", [&] { component.OnDisabled(); });
-  if (std::exchange(component.created, false))
+  if (std::exchange(component.wasCreated, false))
     Call(component, "OnDestroyed", [&] { component.OnDestroyed(); });
   component.End();
 }
@@ -351,8 +352,9 @@ void World::retire(SceneObject& object) {
 }
 
 void World::logFailure(const Component& component, const char* hook, const char* text) {
-  base::Log::Write(base::LogKind::Exception, std::string(text) + " (" + component.type->Name + "." +
-                                                 hook + " of " + component.object->Name + ")");
+  base::Log::Write(base::LogKind::Exception, std::string(text) + " (" + component.classInfo->Name +
+                                                 "." + hook + " of " + component.sceneObject->Name +
+                                                 ")");
 }
 
 }  // namespace engine

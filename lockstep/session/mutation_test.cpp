@@ -88,10 +88,11 @@ TEST(Mutation, OfMessages) {
     }
     ticks += relay->Log().LastTick();
     for (const auto& device : devices)
-      if (relay->Log().LastTick() > 0 && !device->Runner->HasEnded())
+      if (relay->Log().LastTick() > 0 && !device->Runner->HasEnded()) {
         EXPECT_GT(device->Runner->IsRunning() ? device->Verified().Number() : 0,
                   relay->Log().LastTick() - 60)
             << "match " << match;
+      }
   }
   EXPECT_GT(ticks, 1000) << "hardly any match has got anywhere";
 }

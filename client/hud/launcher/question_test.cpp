@@ -103,7 +103,7 @@ INSTANTIATE_TEST_SUITE_P(, QuestionTest,
                                          Question{"Gunner", BoosterType::Gunner, -1},
                                          Question{"Vizodo", BoosterType::BubblesChanger, -1, false},
                                          Question{"Zezizur", BoosterType::DadorovArarezez, -1}),
-                         [](const auto& info) { return std::string(info.param.Name); });
+                         [](const auto& test) { return std::string(test.param.Name); });
 
 }  // namespace
 }  // namespace client

@@ -22,9 +22,9 @@ void RewardsSlideshow::OnExitAnimationComplete() {
   if (onCompleteAnimation) onCompleteAnimation();
 }
 
-void RewardsSlideshow::Bind(VuzirizSequence& page, int index) {
-  auto* display = page.Object().FindInChildren<RewardCollectionDisplay>();
-  const auto place = static_cast<size_t>(index);
+void RewardsSlideshow::Bind(VuzirizSequence& newPage, int pageIndex) {
+  auto* display = newPage.Object().FindInChildren<RewardCollectionDisplay>();
+  const auto place = static_cast<size_t>(pageIndex);
   if (!display || place >= rewards.size()) return;
   display->Bind(*rewards[place], [self = Ref(this), isLast = place + 1 == rewards.size()] {
     if (self) isLast ? self->OnExitAnimationComplete() : self->Next();

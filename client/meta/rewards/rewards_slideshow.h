@@ -11,7 +11,7 @@ class RewardsSlideshow : public VuzirizSlideShow {
  public:
   void Init(const RewardList& newRewards, std::function<void()> onComplete);
   void OnExitAnimationComplete();
-  void Bind(VuzirizSequence& page, int index) override;
+  void Bind(VuzirizSequence& newPage, int pageIndex) override;
   static void Describe(Type<RewardsSlideshow>& type);
 
  private:

@@ -21,8 +21,8 @@ bool IsAccount(const UserData& answer) { return !answer.user_id.empty(); }
 
 using Backend = BackendApiDynamicGameDataProvider;
 
-Backend::BackendApiDynamicGameDataProvider(IModulesService& modules, client::AppRunType appRunType)
-    : BaseDynamicGameDataProvider(appRunType), modulesService(modules), comm(*this) {}
+Backend::BackendApiDynamicGameDataProvider(IModulesService& modules, client::AppRunType runType)
+    : BaseDynamicGameDataProvider(runType), modulesService(modules), comm(*this) {}
 
 void Backend::Deactivate() {
   userData = nullptr;

@@ -12,7 +12,7 @@ class IModulesService;
 class BackendApiDynamicGameDataProvider : public BaseDynamicGameDataProvider,
                                           public Comm::IListener {
  public:
-  BackendApiDynamicGameDataProvider(IModulesService& modules, client::AppRunType appRunType);
+  BackendApiDynamicGameDataProvider(IModulesService& modules, client::AppRunType runType);
   void Deactivate() override;
 
   void SetLegacyModules(std::shared_ptr<LegacyModulesData> data) override;

@@ -72,7 +72,8 @@ TEST_F(BubblesOnBoard, AreShownAsWhatTheyBecome) {
 TEST_F(BubblesOnBoard, MarblesOfThePlayersColorTurnOver) {
   const auto color = match.F().ActivePlayer().BoosterColor;
   for (const bool isTheirs : {true, false}) {
-    BubbleView& view = Place(BubbleType::Normal, isTheirs ? color : (color + 1) % 4);
+    const auto other = static_cast<uint8_t>((color + 1) % 4);
+    BubbleView& view = Place(BubbleType::Normal, isTheirs ? color : other);
     SceneObject& pivot = *view.Bubble->Bubble->Object().FindByPath("Pivot");
     const auto turned = [&] { return std::fabs((pivot.Rotation() * Forward).Z); };
     Raise(simulation::EventTurnStarted{{}, match.F().ActivePlayerRef()});
