@@ -43,8 +43,6 @@ void GameHelper::EndGame(Frame& f) {
                       winner.InitialHealth, loser.InitialHealth, winner.Health, loser.Health);
 
   f.Signals().OnGameOver();
-  // What was still on its way may have brought points. They come too late: the result is told.
-  f.Global().GameResolutionState = result;
   f.Global().Player = {};
   f.Board().DestroyAllBubbles(f);
   // What flies would wait for a landing that no longer comes.

@@ -19,6 +19,12 @@ const T& TrackerConfigOf(const Frame& f) {
   return *config;
 }
 
+// What is still on its way when somebody gives up may bring points. They come too late: the result is
+// told.
+bool Counts(const Frame& f, int32_t score) {
+  return score != 0 && f.Global().GameState != GameState::Ended;
+}
+
 }  // namespace
 
 std::unique_ptr<ObjectiveTrackerSystem> ObjectiveTrackerSystemFactory::Create(
@@ -97,7 +103,7 @@ void ScoreObjectiveTrackerSystem::OnTurnStarted(Frame& f) {
 void ScoreObjectiveTrackerSystem::OnScore(Frame& f, PlayerHandle player, int32_t score,
                                           FixedVector2 position, int32_t source, BubbleType type,
                                           uint8_t subType, bool colorize) {
-  if (score == 0) return;
+  if (!Counts(f, score)) return;
   GameResolutionState& result = f.Global().GameResolutionState;
   result.Scores[player.Seat()] += score;
   const int leader = result.Scores[0] <= result.Scores[1] ? 1 : 0;
@@ -198,7 +204,7 @@ void BattleObjectiveTrackerSystem::OnTurnStarted(Frame& f) {
 void BattleObjectiveTrackerSystem::OnScore(Frame& f, PlayerHandle player, int32_t score,
                                            FixedVector2 position, int32_t source, BubbleType type,
                                            uint8_t subType, bool colorize) {
-  if (score == 0) return;
+  if (!Counts(f, score)) return;
   int32_t& health = PlayersHP(f)[GetOtherPlayerIndex(player)];
   health = std::max(health - score, 0);
   f.Events().BattleModeHPUpdated();
@@ -286,7 +292,7 @@ void SoloScoreObjectiveTrackerSystem::OnTurnStarted(Frame& f) {
 void SoloScoreObjectiveTrackerSystem::OnScore(Frame& f, PlayerHandle player, int32_t score,
                                               FixedVector2 position, int32_t source,
                                               BubbleType type, uint8_t subType, bool colorize) {
-  if (score == 0) return;
+  if (!Counts(f, score)) return;
   f.Global().GameResolutionState.Scores[player.Seat()] += score;
   f.Events().Score(static_cast<uint32_t>(score), type, subType, position, FrameBool(colorize),
                    source);

@@ -102,16 +102,20 @@ TEST(Turn, WhoGivesUpAtEqualPointsHasLost) {
 
 // A volley still brings points when the end of the match cuts it short.
 TEST(Turn, ALeaderWhoGivesUpDuringTheirVolleyHasLost) {
-  Table table("score", BoosterType::Engineer);
-  const int loser = table.ActiveSeat();
-  table.F().ActivePlayer().ChargeBooster(table.F(), 100, true);
-  while (table.Score(loser) == 0 && table.F().Number() < 3600) table.Step();
-  ASSERT_GT(table.Score(loser), 0);
-  table.Send(loser, ConcedeCommand{});
-  for (int tick = 0; tick < 600; ++tick) table.Step();
-  const GameResolutionState& result = table.F().Global().GameResolutionState;
-  EXPECT_EQ(result.Winner.Seat(), 1 - loser);
-  EXPECT_EQ(result.Loser.Seat(), loser);
+  for (const std::string mode : {"score", "battle"}) {
+    Table table(mode, BoosterType::Engineer);
+    const int loser = table.ActiveSeat();
+    table.F().ActivePlayer().ChargeBooster(table.F(), 100, true);
+    while (table.Heard[EventScore::Id] == 0 && table.F().Number() < 3600) table.Step();
+    const int scores = table.Heard[EventScore::Id];
+    ASSERT_GT(scores, 0);
+    table.Send(loser, ConcedeCommand{});
+    for (int tick = 0; tick < 600; ++tick) table.Step();
+    const GameResolutionState& result = table.F().Global().GameResolutionState;
+    EXPECT_EQ(result.Winner.Seat(), 1 - loser) << mode;
+    EXPECT_EQ(result.Loser.Seat(), loser) << mode;
+    EXPECT_EQ(table.Heard[EventScore::Id], scores) << mode << ": the result was told before";
+  }
 }
 
 // Scissors are no move: nobody looks at the health before the turn ends.

@@ -11,9 +11,11 @@
 #include "engine/scene/instantiate.h"
 #include "lockstep/session/relay.h"
 #include "lockstep/session/simulated_link.h"
+#include "simulation/behaviours/rockets.h"
 #include "simulation/play/restless_person.h"
 #include "simulation/play/whole_match.h"
 #include "simulation/rules/board.h"
+#include "simulation/rules/bubble_helper.h"
 
 namespace client {
 namespace {
@@ -149,6 +151,39 @@ TEST_F(MatchOnScreen, BubblesComeToRestInTheirCells) {
       Frames(150);
       ExpectTheBoardAsItIs();
     }
+}
+
+// The rules turn launchers and rockets, the looks are drawn: only together they are right.
+TEST_F(MatchOnScreen, RocketsFlyWhereTheirLaunchersPoint) {
+  StartWith(
+      simulation::SetUpMatch(*MatchAssets(), "score", 3, {{{.Name = "Mila"}, {.Name = "Theo"}}}));
+  host.Start->Config = setup.Config;
+  Frames(240);
+
+  auto& f = static_cast<simulation::Frame&>(*RunningMatch()->PredictedFrame());
+  for (const BubbleType type : {BubbleType::RocketLauncher, BubbleType::RocketLauncherDouble,
+                                BubbleType::RotatingRocketLauncher}) {
+    const EntityHandle launcher =
+        simulation::BubbleHelper::PlaceBubble(f, f.Board().GetIndex(4, 4), type, 0, false, false)
+            ->entity;
+    Frames(2);
+    auto* view = dynamic_cast<BubbleView*>(views->FindView(launcher));
+    ASSERT_TRUE(view);
+    const SceneObject& look = **view->Bubble->AnimationTransform().Children().begin();
+    const Vector3 tip = look.WorldRotation() * Up;
+
+    simulation::behaviours::RocketLauncher::Trigger(f, f.Get<simulation::Bubble>(launcher));
+    float nearest = -1;
+    for (int frame = 0; frame < 120; ++frame) {
+      Frames(1);
+      f.Scan<simulation::RocketProjectile>([&](EntityHandle rocket, const auto&) {
+        if (frame < 20)
+          nearest =
+              std::max(nearest, Dot(tip, ToWorld(f.Get<simulation::Pose2D>(rocket).Forward())));
+      });
+    }
+    EXPECT_GT(nearest, 0.99f) << base::NameOf(type);
+  }
 }
 
 }  // namespace
