@@ -396,17 +396,19 @@ protocol::RoomRequest JoinBy(std::string filter) {
 
 // Looks as long as it can at rooms of its own kind, finds none, and makes one more.
 std::string LongSearch() {
-  std::string statement;
+  // Told apart by their ends alone. The last one is asked for, behind all others.
+  const std::string name(280, 'C');
+  std::string key;
   protocol::RoomOptions options;
-  for (size_t i = 0; i < Room::MostProperties; ++i) {
-    const std::string key = "C" + std::to_string(i);
+  for (size_t i = 0; i < Room::MostListed; ++i) {
+    key = name + std::to_string(i);
     options.CustomRoomProperties.Add(key, 1);
-    if (i < Room::MostProperties - Room::MostListed) continue;
     options.CustomRoomPropertiesForLobby.push_back(key);
-    statement += statement.empty() ? key + " BETWEEN 0 AND 1" : " AND " + key + " = 1";
   }
-  statement.back() = '2';
-  protocol::RoomRequest join = JoinBy(statement + ";" + statement + ";" + statement + ";");
+  std::string statement = key + " BETWEEN 0 AND 1";
+  for (size_t i = 2; i < LobbyFilter::MaxConditions; ++i) statement += " AND " + key + " = 1";
+  statement += " AND " + key + " = 2;";
+  protocol::RoomRequest join = JoinBy(statement + statement + statement);
   join.Options = options;
   return ProtocolDeserializer::Serialize(join);
 }

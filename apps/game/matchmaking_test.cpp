@@ -119,8 +119,9 @@ struct Opponent : server::TestPlayer {
       {"Progress", 0},
       {"MMR", 1000.0f},
       {"MapId", ToString(server::TestMatchAssets()->FindByName("battle")->Id)}};
+  PropertyTable Listed{{"C0", 0.0f}};  // of a room of its own: so nobody finds it
 
-  // The room of whoever searches.
+  // The room of whoever searches, or one of its own.
   bool Enter() {
     RoomRequest join{.Kind = RoomRequestKind::Join,
                      .UserId = Id + "-guid",
@@ -129,8 +130,9 @@ struct Opponent : server::TestPlayer {
                      .Filter = "C0 BETWEEN 0 AND 5000;",
                      .Options = RoomOptions{},
                      .Properties = Properties};
-    join.Options->CustomRoomProperties = {{"C0", 0.0f}};
-    join.Options->CustomRoomPropertiesForLobby = {"C0"};
+    join.Options->CustomRoomProperties = Listed;
+    for (const auto& [key, value] : Listed)
+      join.Options->CustomRoomPropertiesForLobby.push_back(key);
     Say(join);
     for (const RoomEvent& event : Events())
       if (event.Kind == RoomEventKind::Joined) {
@@ -304,6 +306,17 @@ TEST_F(Matchmaking, NobodyKeepsAnybodyFromPlaying) {
   StepUntil([&] { return other.Enter(); });
   StepUntil([&] { return searcher.Record != nullptr; });
   EXPECT_FALSE(searcher.Record->VsBot);
+}
+
+// A script may wait there, and never begin.
+TEST_F(Matchmaking, ASearchForABotEntersNobodysRoom) {
+  Opponent other(server);
+  other.Listed = Data().ModulesData()->GetMatchmaking()->CustomRoomProperties();
+  EXPECT_FALSE(other.Enter());
+  Rooms().FindMatch(searcher, true);
+  StepUntil([&] { return searcher.Record != nullptr; });
+  EXPECT_TRUE(searcher.Record->VsBot);
+  EXPECT_NE(searcher.Record->GameID, other.Room);
 }
 
 // What another game tells, the server may never have seen.

@@ -186,7 +186,9 @@ void Rooms::join(int id, Connection& connection, const RoomRequest& request) {
     throw base::Error("the room lists too many properties");
   leave(id, connection);
   const Room::Visitor visitor{connection.User, request.UserId, request.Properties};
-  const std::vector<Room*> open = openTo(connection.User, request.AppVersion);
+  // Whoever wants a bot makes a closed room. In another's there may be somebody who never begins.
+  const std::vector<Room*> open =
+      options.IsOpen ? openTo(connection.User, request.AppVersion) : std::vector<Room*>();
   for (size_t statement = 0; statement < filter.Count(); ++statement)
     for (Room* room : open) {
       if (!filter.Fits(statement, room->Listed()) || meetings.IsAlone(room->Host(), now)) continue;
