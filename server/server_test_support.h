@@ -7,6 +7,7 @@
 #pragma once
 
 #include <deque>
+#include <mutex>
 
 #include "base/test_folder.h"
 #include "lockstep/session/lockstep_session.h"
@@ -56,7 +57,8 @@ struct TestServer {
                 .MatchAssets = TestMatchAssets(),
                 .Clock = [this] { return Now; },
                 .Chance =
-                    [this](std::span<std::byte> bytes) {
+                    [](std::span<std::byte> bytes) {
+                      const std::lock_guard lock(seedGuard);  // both halves may have threads
                       for (std::byte& byte : bytes) {
                         seed = seed * 6364136223846793005u + 1442695040888963407u;
                         byte = std::byte(seed >> 56);
@@ -79,6 +81,7 @@ struct TestServer {
   server::Server Server;
 
  private:
+  static inline std::mutex seedGuard;
   static inline uint64_t seed = 1;  // no two servers give the same secrets
 };
 

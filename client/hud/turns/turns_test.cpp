@@ -59,6 +59,19 @@ TEST_F(TurnsTest, ABannerStandsWhereTheMatchsTimeIs) {
   EXPECT_THROW(placeAt("Elsewhere", 1), base::Error);
 }
 
+// What another game tells may be as long as it likes.
+TEST_F(TurnsTest, ALongNameStaysOnItsBanner) {
+  Play();
+  ASSERT_TRUE(UntilMyTurn());
+  auto& banner = Instantiate(Resources::Load<BaseBannerDisplay>("ui/hud/turn_banner"), scene);
+  banner.SetUp(F(), {});
+  auto& name = *banner.Object().FindByPath("Canvas/Strip/Name")->Find<Label>();
+  name.SetText(std::string(4000, 'x'));
+  Frames(2);
+  const auto& strip = dynamic_cast<UiObject&>(*banner.Object().FindByPath("Canvas/Strip"));
+  EXPECT_LT(name.Layout().Area().Size.X, strip.Size().X);
+}
+
 TEST_F(TurnsTest, ABannerIsHeardInTheLastRoundAndWhenItLeaves) {
   Play();
   ASSERT_TRUE(UntilMyTurn());
