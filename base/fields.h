@@ -53,10 +53,21 @@ concept Described = requires {
   DescribeFields(Of<T>{}, internal::CountFields{});
 };
 
+namespace internal {
+// Beside an enumeration that is only declared stands `void NamesAreElsewhere(base::Of<E>);`: without its
+// header, data would silently be read as numbers.
 template <class E>
-concept NamedEnum = std::is_enum_v<E> && requires {
-  DescribeEnum(Of<E>{});
-};
+constexpr bool HasNames() {
+  constexpr bool hasNames = requires { DescribeEnum(Of<E>{}); };
+  static_assert(
+      hasNames || !requires { NamesAreElsewhere(Of<E>{}); },
+      "include the header of this enumeration");
+  return hasNames;
+}
+}  // namespace internal
+
+template <class E>
+concept NamedEnum = std::is_enum_v<E> && internal::HasNames<E>();
 
 // Calls f(name, field) for every field of `value`, in declared order, its base's first.
 template <class T, class F>

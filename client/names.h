@@ -2,7 +2,7 @@
 // plain names: Ref, Component, Task, UserData, BoosterType. Where the client has something of the same name, that one is meant.
 #pragma once
 
-#include "simulation/schema/enums.h"
+#include <cstdint>
 
 namespace engine {
 class Component;
@@ -13,6 +13,8 @@ namespace base {
 class Decimal;
 template <class TKey, class TValue>
 class OrderedMap;
+template <class T>
+struct Of;
 }  // namespace base
 namespace protocol {  // to name them in headers without their files
 class LegacyModulesData;
@@ -27,6 +29,14 @@ struct StoreData;
 struct StoreItem;
 struct UserData;
 }  // namespace protocol
+namespace simulation {  // their values are in simulation/schema/enums.h
+enum class BoosterType : int32_t;
+enum class BubbleType : int32_t;
+enum class ObjectiveTrackerType : int32_t;
+void NamesAreElsewhere(base::Of<BoosterType>);
+void NamesAreElsewhere(base::Of<BubbleType>);
+void NamesAreElsewhere(base::Of<ObjectiveTrackerType>);
+}  // namespace simulation
 
 namespace client {
 

@@ -17,6 +17,7 @@
 #include "client/presentation/i_screen_manager.h"
 #include "protocol/module_data.h"
 #include "protocol/protocol_deserializer.h"
+#include "simulation/schema/enums.h"
 
 namespace game {
 

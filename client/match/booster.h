@@ -8,6 +8,7 @@
 #include "engine/effects/animator.h"
 #include "engine/scene/scene_object.h"
 #include "engine/time/task.h"
+#include "simulation/schema/enums.h"
 
 namespace simulation {
 struct EventPlayBoosterAnimation;

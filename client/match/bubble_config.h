@@ -10,6 +10,7 @@
 #include "engine/data/asset.h"
 #include "engine/draw/sprite.h"
 #include "engine/sound/clip.h"
+#include "simulation/schema/enums.h"
 
 namespace client {
 

@@ -6,6 +6,7 @@
 
 #include "client/core/analytics/analytics_event.h"
 #include "client/names.h"
+#include "simulation/schema/enums.h"
 
 namespace client {
 

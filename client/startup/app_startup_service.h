@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "base/fields.h"
 #include "client/core/services/service.h"
 
 namespace client {

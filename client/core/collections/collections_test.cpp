@@ -2,6 +2,7 @@
 
 #include "client/core/collections/serialized_dictionaries.h"
 #include "client/names.h"
+#include "simulation/schema/enums.h"
 
 namespace client {
 namespace {

@@ -5,6 +5,7 @@
 #include "client/core/services/test_services.h"
 #include "client/online/game_data/test_game_data.h"
 #include "engine/time/engine.h"
+#include "simulation/schema/enums.h"
 
 namespace client {
 namespace {

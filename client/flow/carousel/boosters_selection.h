@@ -14,6 +14,7 @@
 #include "client/names.h"
 #include "engine/ui/scroll_view.h"
 #include "protocol/trophy_road.h"
+#include "simulation/schema/enums.h"
 
 namespace client {
 

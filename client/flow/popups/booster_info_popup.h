@@ -3,6 +3,7 @@
 #include "client/presentation/previews/render_3d_as_2d.h"
 #include "client/presentation/screens/managed_screen.h"
 #include "engine/text/label.h"
+#include "simulation/schema/enums.h"
 
 namespace client {
 

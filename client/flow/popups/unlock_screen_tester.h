@@ -4,6 +4,7 @@
 
 #include "client/flow/popups/unlock_screen.h"
 #include "engine/scene/type.h"
+#include "simulation/schema/enums.h"
 
 namespace client {
 

@@ -4,6 +4,7 @@
 #include "client/online/game_data/i_dynamic_game_data.h"
 #include "engine/scene/instantiate.h"
 #include "engine/scene/type.h"
+#include "simulation/schema/enums.h"
 
 namespace client {
 

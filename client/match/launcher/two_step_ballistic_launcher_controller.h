@@ -5,6 +5,7 @@
 
 #include "client/hud/launcher/i_two_step_confirmation_service.h"
 #include "client/match/launcher/two_step_base_launcher_controller.h"
+#include "simulation/schema/enums.h"
 
 namespace client {
 

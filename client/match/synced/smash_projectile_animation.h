@@ -2,6 +2,7 @@
 #pragma once
 
 #include "client/match/synced/arc_synced_animation_view.h"
+#include "simulation/schema/enums.h"
 
 namespace client {
 

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "client/meta/game_modes/game_mode_tooltip.h"
+#include "simulation/schema/enums.h"
 
 namespace client {
 

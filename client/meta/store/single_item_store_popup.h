@@ -8,6 +8,7 @@
 #include "client/presentation/display/countdown.h"
 #include "client/presentation/display/styled_text_group.h"
 #include "client/presentation/previews/render_3d_as_2d.h"
+#include "simulation/schema/enums.h"
 
 namespace client {
 

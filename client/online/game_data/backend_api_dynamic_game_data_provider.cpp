@@ -10,6 +10,7 @@
 #include "client/meta/modules/i_modules_service.h"
 #include "client/online/game_data/booster_inventory.h"
 #include "client/startup/i_app_services.h"
+#include "simulation/schema/enums.h"
 
 namespace client {
 namespace {

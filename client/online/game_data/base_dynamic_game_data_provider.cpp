@@ -1,6 +1,7 @@
 #include "client/online/game_data/base_dynamic_game_data_provider.h"
 
 #include "engine/math/random.h"
+#include "simulation/schema/enums.h"
 
 namespace client {
 namespace {

@@ -1,6 +1,7 @@
 #include "client/online/game_data/booster_inventory.h"
 
 #include "protocol/user_data.h"
+#include "simulation/schema/enums.h"
 
 namespace client {
 

@@ -7,6 +7,7 @@
 #include "engine/scene/scene_object.h"
 #include "engine/time/engine.h"
 #include "lockstep/frame/handles.h"
+#include "simulation/schema/enums.h"
 
 namespace client {
 namespace {

@@ -2,6 +2,7 @@
 
 #include "client/online/game_data/booster_inventory.h"
 #include "client/online/game_data/test_game_data.h"
+#include "simulation/schema/enums.h"
 
 namespace client {
 namespace {
