@@ -29,6 +29,8 @@ class Reading {
       try {
         if (const auto picture = LoadResource(base::Of<Texture>(), path))
           Pixels = std::move(picture->Pixels);
+        else
+          Fault = "There is no picture " + path + " any more";
       } catch (const std::exception& error) {
         Fault = error.what();
       }
@@ -138,6 +140,12 @@ void TakePixels(const Texture& texture) {
   pixels = std::move(reading->Pixels);
   // Nothing is seen of a broken one.
   pixels.resize(static_cast<size_t>(texture.Width) * static_cast<size_t>(texture.Height) * 4);
+}
+
+void ReadAhead(const Texture& texture) {
+  if (texture.OnCard.Held || texture.OnPage.Held) return;
+  const auto found = readings.find(&texture);
+  if (found != readings.end()) found->second->Run();
 }
 
 void DropPixels(const Texture& texture) {

@@ -62,19 +62,37 @@ TEST_F(PictureReader, GivesAgainWhatWasDropped) {
   EXPECT_EQ(made.Pixels, pixels);
 }
 
-TEST_F(PictureReader, ABrokenPictureIsToldAndNotSeen) {
-  const std::string path = Save(1);
-  std::filesystem::resize_file(path + ".png", 60);
+TEST_F(PictureReader, ReadsAhead) {
+  const std::string path = Save(2);
+  const auto picture = ReadLater(path);
+  const std::vector<uint8_t> pixels = LoadResource(base::Of<Texture>(), path)->Pixels;
+  ReadAhead(*picture);
+  std::filesystem::remove(path + ".png");
+  TakePixels(*picture);
+  EXPECT_EQ(picture->Pixels, pixels);
+}
+
+TEST_F(PictureReader, ABrokenOrMissingPictureIsToldAndNotSeen) {
   std::vector<std::string> faults;
   base::Log::SetListener(
       [&](base::LogKind, std::string_view text, std::string_view) { faults.emplace_back(text); });
-  const auto picture = ReadLater(path);
-  TakePixels(*picture);
-  TakePixels(*picture);
+  const auto take = [](const std::shared_ptr<Texture>& picture) {
+    TakePixels(*picture);
+    TakePixels(*picture);
+    EXPECT_EQ(picture->Pixels, std::vector<uint8_t>(51 * 40 * 4));
+  };
+  const std::string path = Save(1);
+  const auto dropped = ReadLater(path);
+  TakePixels(*dropped);
+  DropPixels(*dropped);
+  std::filesystem::resize_file(path + ".png", 60);
+  take(ReadLater(path));
+  std::filesystem::remove(path + ".png");
+  take(dropped);
   base::Log::SetListener({});
-  ASSERT_EQ(faults.size(), 1u);
-  EXPECT_TRUE(faults[0].starts_with(path)) << faults[0];
-  EXPECT_EQ(picture->Pixels, std::vector<uint8_t>(51 * 40 * 4));
+  ASSERT_EQ(faults.size(), 2u);
+  for (const std::string& fault : faults)
+    EXPECT_TRUE(fault.find(path) != std::string::npos) << fault;
 }
 
 }  // namespace

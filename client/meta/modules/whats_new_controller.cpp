@@ -26,9 +26,11 @@ void WhatsNewController::Dispose() {
 Task<> WhatsNewController::PreloadAssets() {
   if (!Config || !State || Config->Versions.empty()) co_return;
   const std::vector<std::string> addresses = Config->Versions[0].Urls;
+  const Ref<WhatsNewController> self = this;
   for (const std::string& address : addresses) {
     const Task<HttpAnswer> loading = Http::Send({.Address = address});
     const HttpAnswer answer = co_await loading;
+    if (!self) co_return;  // the module was switched off meanwhile
     if (answer.IsGood())
       files.push_back(answer.Body);
     else

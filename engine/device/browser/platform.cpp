@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <filesystem>
 #include <memory>
 #include <utility>
 #include <vector>
@@ -141,20 +142,27 @@ namespace {
 std::function<bool()> shown;
 bool hasCard = true;
 
-void ShowFrame(bool isPageLeft = false) {
+// Whether some of the player's files were made or replaced since the last call: preferences are, and who plays.
+bool HasNewFiles() {
+  static std::filesystem::file_time_type last;
+  std::error_code none;
+  const auto now = std::filesystem::last_write_time(Preferences::ProfileFolder(), none);
+  return std::exchange(last, now) != now;
+}
+
+void ShowFrame() {
   if (!shown || !hasCard) return;
   const bool isOver = !shown();
   if (isOver) {
     emscripten_cancel_main_loop();
     shown = nullptr;
   }
-  // Nobody tells a page of its end. But a browser that crashes is rare, and to look through the player's files
-  // would take a tenth of each frame.
+  // A page that is closed can't store anything any more. But to look through all files would take a tenth of
+  // each frame, so what only grew waits a little.
   constexpr int rarely = 16;
   static int frames = 0;
-  if (++frames % rarely != 0 && !isOver && !isPageLeft) return;
   Preferences::Save();
-  KeepFiles({});
+  if (HasNewFiles() || isOver || ++frames % rarely == 0) KeepFiles({});
 }
 
 // Many screens ask for more pictures than are wanted. Two milliseconds early is in time: else those that ask for
@@ -204,7 +212,12 @@ EMSCRIPTEN_KEEPALIVE void OnFetched(int number, bool hasCome) {
   engine::Engine::CallLater([=] { engine::fetching[static_cast<size_t>(number)](hasCome); });
 }
 
-EMSCRIPTEN_KEEPALIVE void OnPageSeen(bool isHidden) { engine::ShowFrame(isHidden); }
+EMSCRIPTEN_KEEPALIVE void OnPageSeen(bool isHidden) {
+  engine::ShowFrame();
+  if (!isHidden) return;
+  engine::Preferences::Save();  // also where the card is gone, and no frame was shown
+  engine::KeepFiles({});
+}
 
 EMSCRIPTEN_KEEPALIVE void OnTouchTaken(int finger, float x, float y) {
   using namespace engine;
