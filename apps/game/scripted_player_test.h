@@ -152,7 +152,9 @@ class ScriptedPlayer {
   bool GoOn() {
     for (const char* on : {"Continue", "MainButton", "Collect", "OK", "Ok"})
       if (TapIfThere(on)) return true;
-    return false;
+    if (!Sees("Tap to go on")) return false;
+    Tap(engine::Screen::Size() / 2);
+    return true;
   }
   void Drag(engine::Vector2 from, engine::Vector2 to) {
     using engine::Input, engine::TouchPhase;
