@@ -408,7 +408,8 @@ void Painter::send() {
     for (GLuint* buffer : {&vertexBuffer, &triangleBuffer, &objectBuffer}) glGenBuffers(1, buffer);
   }
   OnCard(white);
-  told = {};
+  std::ranges::fill(told.Textures, 0);
+  told = {.Textures = std::move(told.Textures)};  // which keeps its room from frame to frame
   glBindVertexArray(layout);
   const auto fill = [](GLenum kind, GLuint buffer, const auto& list) {
     glBindBuffer(kind, buffer);
