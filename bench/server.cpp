@@ -58,7 +58,7 @@ BENCHMARK_CAPTURE(AmongMany, StoreAmongEquals, "get-store", 1, 1)->Unit(benchmar
 BENCHMARK_CAPTURE(AmongMany, BoardAmongEquals, "get-leaderboard", 1, 1)
     ->Unit(benchmark::kMicrosecond);
 
-// Somebody has asked for a token again and again, an hour ago. Everybody waits for the longest call.
+// An hour ago somebody asked for a token again and again. Everybody waits for the longest call.
 void AfterManyTokens(benchmark::State& state) {
   const base::TestFolder folder;
   TestServer server(false, false, folder / "accounts.db");

@@ -121,8 +121,8 @@ void PrintJson(const Options& options, const Result& r) {
       static_cast<long long>(r.TicksPerSecond), r.Rollbacks);
 }
 
-// Plays on all cores, and takes the results in the order of their seeds. With the debug log it plays
-// one after the other, so that each match stands in it in one piece.
+// Plays on all cores, and takes the results in the order of their seeds. With the debug log it
+// plays one after the other, so that each match stands in it in one piece.
 template <class Take>
 void PlayAll(const Assets& assets, const Options& options, Take&& take) {
   std::vector<std::optional<Result>> results(static_cast<size_t>(options.Matches));

@@ -57,6 +57,7 @@ struct PlayerUtils {
   // ---- During a match. "Local" is at this device: a bot may be that too.
 
   static bool IsPlayerLocal(lockstep::PlayerHandle player);
+  // As it may be shown: another player's game can tell anything in its record.
   static std::string NameOf(lockstep::PlayerHandle player, const simulation::RuntimePlayer& record);
   static bool IsPlayerLocalHuman(const simulation::Frame& frame, lockstep::PlayerHandle player);
   static bool IsActivePlayerLocal(const simulation::Frame& frame);

@@ -34,7 +34,7 @@ struct CardVertex {
 void Pack(const Vertex& vertex, CardVertex& packed);
 // Says how they lie in the buffer that is bound.
 void BindVertices();
-// Where shaders read what holds for a whole object: four times four numbers, after those of a vertex.
+// Where shaders read what holds for a whole object: four times four numbers, after the vertex's.
 inline constexpr GLuint FirstObjectPlace = 5;
 inline constexpr GLuint ObjectPlaces = 4;
 

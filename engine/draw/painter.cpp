@@ -54,8 +54,8 @@ struct CardObject {
   float Color[4];
 };
 
-// What the card knows of the calls before: it is told only what is new. In a browser each word costs. Where
-// nothing stands, it may know anything.
+// What the card knows of the calls before: it is told only what is new. In a browser each word
+// costs. Where nothing stands, it may know anything.
 struct Told {
   GLuint Layout = 0;
   const engine::Program* Program = nullptr;
@@ -216,8 +216,8 @@ void Painter::draw(const DrawCommand& command, const Material& material,
   const Color tint = command.Tint * material.Color();
   const Texture* main = command.Texture;
   if (!main) main = material.Get<Asset<Texture>>("_MainTex").Get();
-  // All that a call needs is sent before the first one: what is sent is bound, and would take the place of what
-  // the card was told to use.
+  // All that a call needs is sent before the first one: what is sent is bound, and would take the
+  // place of what the card was told to use.
   for (const Texture* texture : ready.Textures)
     if (texture) OnCard(*texture);
   if (mesh.IsStill) OnCard(mesh);
@@ -408,7 +408,8 @@ void Painter::send() {
     for (GLuint* buffer : {&vertexBuffer, &triangleBuffer, &objectBuffer}) glGenBuffers(1, buffer);
   }
   OnCard(white);
-  told = {};
+  std::ranges::fill(told.Textures, 0);
+  told = {.Textures = std::move(told.Textures)};  // which keeps its room from frame to frame
   glBindVertexArray(layout);
   const auto fill = [](GLenum kind, GLuint buffer, const auto& list) {
     glBindBuffer(kind, buffer);

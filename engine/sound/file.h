@@ -19,7 +19,8 @@ class SoundFile {
   int64_t Count() const { return info.frames; }
   int Sides() const { return info.channels; }
   void GoTo(int64_t pair);
-  // Fills as many pairs as are left, and gives their number. One channel goes to both sides, unless one is enough.
+  // Fills as many pairs as are left, and gives their number. One channel goes to both sides, unless
+  // one is enough.
   size_t Read(std::span<int16_t> samples, size_t sides = 2);
 
  private:

@@ -17,8 +17,8 @@ T* QuickCast(Component& component) {
     const ClassInfo* Class;
     std::ptrdiff_t Place;  // of T within the component
   };
-  // By the class's address: no hashing, no search. Of two that share a place the last one is known, and the
-  // other asked again.
+  // By the class's address: no hashing, no search. Of two that share a place the last one is known,
+  // and the other asked again.
   static std::array<Answer, 1024> answers;
   const ClassInfo* type = &component.Class();
   Answer& answer = answers[reinterpret_cast<uintptr_t>(type) / alignof(ClassInfo) % answers.size()];

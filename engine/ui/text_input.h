@@ -17,8 +17,8 @@ namespace engine {
 class TextInput : public Selectable, public IPointerDragHandler {
  public:
   const std::string& Text() const { return text; }
-  // The caret goes to the end, but stays where it is when the text is as long as before: who listens
-  // to what is typed may change a letter.
+  // The caret goes to the end, but stays where it is when the text is as long as before: who
+  // listens to what is typed may change a letter.
   void SetText(std::string newText);
   void SetTextWithoutEvent(std::string newText);
   Event<const std::string&> Changed;

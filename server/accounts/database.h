@@ -76,8 +76,8 @@ class Database {
   std::vector<MatchRow> UnsettledMatches();
   void ForgetMatches(int64_t settledBefore);  // as many at once
 
-  // ---- scores, best first. Whoever asks stands before all others with as many trophies: so nobody is
-  // counted one by one, and equals share a place when a season ends.
+  // ---- scores, best first. Whoever asks stands before all others with as many trophies: so nobody
+  // is counted one by one, and equals share a place when a season ends.
   static constexpr int32_t AllTime = -1;  // instead of a season's number
   struct Score {
     std::string User, Name, Image;

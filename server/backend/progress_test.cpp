@@ -277,7 +277,7 @@ TEST(Leaderboards, InsideTheGameOthersRiseWithTheSeason) {
   EXPECT_EQ(board("get-global-leaderboard").TopPlayers.size(), 3u);
 }
 
-// A developer's command decided the match. Among strangers it would save the trophies of a lost one.
+// A developer's command decided the match. Among strangers it would save a lost one's trophies.
 TEST(UnfairMatch, IsADefeatAmongStrangersAlone) {
   for (const bool isAmongStrangers : {false, true}) {
     TestServer server(!isAmongStrangers, false, ":memory:", isAmongStrangers);

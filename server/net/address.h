@@ -1,5 +1,5 @@
-// What one address takes of the server, with all its lines together: a single device can't use up what all
-// others need, and many phones may stand behind one address.
+// What one address takes of the server, with all its lines together: a single device can't use up
+// what all others need, and many phones may stand behind one address.
 //
 //   const auto address = std::make_shared<Address>(1000);
 //   const auto line = Address::NewLine(address);   // counts as long as it lives
@@ -36,7 +36,7 @@ class Address {
   bool TakeSignUp(Time now = std::chrono::steady_clock::now());
   bool HasAllSignUps(Time now = std::chrono::steady_clock::now()) const { return allBack <= now; }
 
-  // Gives a text to the rooms as soon as they have few of this address. TextTaken lets the next one go.
+  // Gives a text to the rooms once they have few of this address. TextTaken lets the next one go.
   void GiveText(std::function<void()> give);
   void TextTaken();
   void DropTexts() { waitingTexts.clear(); }  // at the end: they hold their lines
@@ -64,7 +64,7 @@ class Line {
   // Closes the connection: whoever has it says how.
   std::function<void()> Close = [] {};
 
-  // Bytes that wait for the client. Too many of them end the line, or the fullest one of its address.
+  // Bytes that wait for the client. Too many end the line, or the fullest one of its address.
   void AddUnsent(size_t bytes);
   void TakeSent(size_t bytes);
 

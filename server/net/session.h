@@ -36,8 +36,8 @@ struct SessionSettings {
   std::shared_ptr<net::Line> Line = {};
 };
 
-inline constexpr std::chrono::seconds LongestSilence(
-    20);                               // after half of it a sign of life is asked for
+// After half of it a sign of life is asked for.
+inline constexpr std::chrono::seconds LongestSilence(20);
 inline constexpr int MostUntaken = 2;  // of a line's messages, by the rooms
 
 // ---- rooms

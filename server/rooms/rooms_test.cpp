@@ -43,12 +43,20 @@ class RoomsTest : public testing::Test {
   static constexpr const char* Anybody = "C0 BETWEEN 900 AND 1100 AND C2 = 0;";
 
   // Both in one room, started.
-  void Meet() {
+  void Meet(const std::string& mode = "score") {
     mila.Connect();
     noah.Connect();
     const std::string room = mila.Join(Anybody, false);
     ASSERT_EQ(noah.Join(Anybody, false), room);
-    mila.SetStart("score");
+    mila.SetStart(mode);
+  }
+  // To the match's end, or so many steps of it.
+  void Play(TestDevice& first, TestDevice& second, int steps = 30'000) {
+    for (int step = 0; step < steps && !(first.IsOver() && second.IsOver()); ++step) {
+      first.Step();
+      second.Step();
+      server.Update(1.0 / 60);
+    }
   }
 
   TestServer server;
@@ -59,11 +67,7 @@ TEST_F(RoomsTest, TwoPlayTheSameMatch) {
   Meet();
   const simulation::MatchSetup setup = SetUpTestMatch("score", mila.Room, "");
   TestDevice first(server, mila, setup, {0}), second(server, noah, setup, {1});
-  for (int step = 0; step < 30'000 && !(first.IsOver() && second.IsOver()); ++step) {
-    first.Step();
-    second.Step();
-    server.Update(1.0 / 60);
-  }
+  Play(first, second);
   ASSERT_TRUE(first.IsOver() && second.IsOver());
   const auto a = mila.ReportEnd(GameOverResolutionType::Victory);
   const auto b = noah.ReportEnd(GameOverResolutionType::Victory);
@@ -133,11 +137,7 @@ TEST_F(RoomsTest, ACheatLosesAlone) {
   simulation::MatchSetup changed = setup;
   changed.Players[1].BotConfig = SetUpTestMatch("score", mila.Room, "easy").Players[1].BotConfig;
   TestDevice first(server, mila, setup, {0}), second(server, noah, changed, {1});
-  for (int step = 0; step < 30'000 && !(first.IsOver() && second.IsOver()); ++step) {
-    first.Step();
-    second.Step();
-    server.Update(1.0 / 60);
-  }
+  Play(first, second);
   EXPECT_EQ(mila.ReportEnd(GameOverResolutionType::Victory).resolution,
             GameOverResolutionType::Victory);
   EXPECT_EQ(noah.ReportEnd(GameOverResolutionType::Victory).resolution,
@@ -284,7 +284,7 @@ TEST_F(RoomsTest, NobodyMeetsThemselves) {
   EXPECT_NE(mila.Join(Anybody, false), second.Join(Anybody, false));
 }
 
-// A script would enter each room, or open those that others find, and leave them: nobody would play.
+// Or a script would enter each room, or open some that others find, and leave: nobody would play.
 TEST_F(RoomsTest, WhoeverMeetsOthersInVainIsAloneForAMinute) {
   const auto enters = [&](TestPlayer& player) {  // somebody's room
     player.Say({.Kind = RoomRequestKind::Leave});
@@ -313,36 +313,21 @@ TEST_F(RoomsTest, WhoeverMeetsOthersInVainIsAloneForAMinute) {
   Meet();
   const simulation::MatchSetup setup = SetUpTestMatch("score", mila.Room, "");
   TestDevice first(server, mila, setup, {0}), second(server, noah, setup, {1});
-  for (int step = 0; step < 60; ++step) {
-    first.Step();
-    second.Step();
-    server.Update(1.0 / 60);
-  }
+  Play(first, second, 60);
   for (int i = 0; i < 3; ++i) EXPECT_TRUE(enters(mila)) << i;
 }
 
 // In the tutorial's a turn lasts ten minutes.
 TEST_F(RoomsTest, PeopleMeetOnlyInTheirOwnModes) {
-  for (const char* mode : {"tutorial", "solo", "battle"}) {
-    mila.Connect();
-    noah.Connect();
-    mila.Join(Anybody, false);
-    ASSERT_EQ(noah.Join(Anybody, false), mila.Room);
-    mila.SetStart(mode);
+  for (const std::string mode : {"tutorial", "solo", "battle"}) {
+    Meet(mode);
     const simulation::MatchSetup setup = SetUpTestMatch(mode, mila.Room, "");
     TestDevice first(server, mila, setup, {0}), second(server, noah, setup, {1});
-    const auto play = [&] {
-      for (int step = 0; step < 60; ++step) {
-        first.Step();
-        second.Step();
-        server.Update(1.0 / 60);
-      }
-      return first.Verified() != nullptr;
-    };
-    if (mode == std::string("battle")) {
-      EXPECT_TRUE(play());
+    if (mode == "battle") {
+      Play(first, second, 60);
+      EXPECT_TRUE(first.Verified());
     } else {
-      EXPECT_THROW(play(), base::Error) << mode;
+      EXPECT_THROW(Play(first, second, 60), base::Error) << mode;
     }
     for (TestPlayer* player : {&mila, &noah}) player->Say({.Kind = RoomRequestKind::Leave});
   }

@@ -19,8 +19,8 @@ const T& TrackerConfigOf(const Frame& f) {
   return *config;
 }
 
-// What is still on its way when somebody gives up may bring points. They come too late: the result is
-// told.
+// What is still on its way when somebody gives up may bring points. They come too late: the result
+// is told.
 bool Counts(const Frame& f, int32_t score) {
   return score != 0 && f.Global().GameState != GameState::Ended;
 }

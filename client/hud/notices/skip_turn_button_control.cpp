@@ -57,7 +57,7 @@ void SkipTurnButtonControl::UpdateState(const simulation::Frame& frame) {
 
 void SkipTurnButtonControl::SkipTurn() {
   const simulation::Frame* frame = PredictedFrame();
-  // The turn may have ended since this was pressed, and the next one be that of a bot at this device.
+  // The turn may have ended since the press, and the next one be that of a bot at this device.
   if (frame && PlayerUtils::IsActivePlayerLocalHuman(*frame))
     RunningMatch()->SendCommand(frame->ActivePlayerRef().Seat(), simulation::PassTurnCommand{});
 }

@@ -20,7 +20,7 @@ class LeaderboardDisplay : public Transitionable {
   void BindToData(const LeaderboardData& newData);
   void BindList(UiObject& container, const std::vector<LeaderboardEntry>& list);
 
-  // What places are worth at the season's end. Only a board that has such rewards has a button for it.
+  // What places are worth at the season's end. Only a board with such rewards has a button for it.
   void ShowRewards();
 
   void Show(bool instant = false, Action onComplete = {}) override;

@@ -9,7 +9,11 @@
 namespace client {
 namespace {
 
-using LeaderboardTest = MetaTest;
+class LeaderboardTest : public MetaTest {
+ protected:
+  // Other tests leave the wall clock at 1970, when no board is due yet.
+  LeaderboardTest() { Time::SetUtc(1'767'268'800'000); }
+};
 
 TEST_F(LeaderboardTest, ShowsTheBestAndThoseAroundThePlayerOnce) {
   auto& screen =

@@ -9,8 +9,8 @@
 
 namespace client {
 
-// Pictures of what has changed in the game: fetched while it loads, shown once with the menu. They are large, so
-// those that nobody is to see yet wait as the files that came.
+// Pictures of what has changed in the game: fetched while it loads, shown once with the menu. They
+// are large, so those that nobody is to see yet wait as the files that came.
 class WhatsNewController
     : public BaseModuleController<WhatsNewConfigProtocol, WhatsNewStateProtocol> {
  public:

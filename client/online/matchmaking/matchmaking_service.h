@@ -22,8 +22,8 @@ class MatchmakingService : public IMatchmakingService,
  public:
   using IListener = IMatchmakingListener;
 
-  // Searches in a row that failed on their opponent. The next one is for a bot, so that nobody can keep
-  // others from playing; after the first one two friends still find each other.
+  // Searches in a row that failed on their opponent. The next one is for a bot, so that nobody can
+  // keep others from playing; after the first one two friends still find each other.
   static constexpr int MostFailures = 2;
   // Seconds for an opponent whose game stands still, as a page in the background does while its
   // browser keeps the connection up.
