@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <concepts>
 #include <filesystem>
+#include <fstream>
 
 #include "base/error.h"
 
@@ -171,7 +172,13 @@ bool Database::IsBroken(const std::string& file) {
   if (code == SQLITE_OK)
     code = sqlite3_exec(connection, "PRAGMA integrity_check(1)", read, &isBroken, nullptr);
   sqlite3_close(connection);
-  return isBroken || code == SQLITE_NOTADB || code == SQLITE_CORRUPT;
+  // Of a format that never was it says "error", or that the file is read-only.
+  constexpr std::streamoff placeOfFormat = 18;
+  constexpr int latestFormat = 2;
+  std::ifstream head(file, std::ios::binary);
+  head.seekg(placeOfFormat);
+  return isBroken || code == SQLITE_NOTADB || code == SQLITE_CORRUPT || code == SQLITE_ERROR ||
+         head.get() > latestFormat;
 }
 
 void Database::execute(const char* sql) {

@@ -7,6 +7,7 @@
 #include <fstream>
 #include <tuple>
 
+#include "server/accounts/accounts.h"
 #include "server/server_test_support.h"
 
 namespace server {
@@ -122,6 +123,26 @@ TEST(Database, OnlyItsOwnerReadsIt) {
   for (const char* part : {"", "-wal", "-shm"})
     EXPECT_EQ(std::filesystem::status(file + part).permissions(), std::filesystem::perms(0600))
         << part;
+}
+
+// Each byte of the file's head in turn, and some of all others.
+TEST(Database, ABrokenFileIsKnownBeforeItIsUsed) {
+  const base::TestFolder folder;
+  const std::string file = folder / "accounts.db";
+  { Database(file).PutAccount("mila", R"({"User": {"user_id": "mila"}})"); }
+  std::ifstream in(file, std::ios::binary);
+  const std::string good{std::istreambuf_iterator<char>(in), {}};
+  for (size_t i = 0; i < good.size(); i += i < 100 ? 1 : 997) {
+    std::string all = good;
+    all[i] ^= 0x15;
+    std::ofstream(file, std::ios::binary) << all;
+    try {
+      if (!Accounts::AreBroken(file)) Database(file).AllAccounts();
+    } catch (const base::Error& error) {
+      ADD_FAILURE() << "byte " << i << ": " << error.what();
+    }
+    for (const char* part : {"-wal", "-shm", "-journal"}) std::filesystem::remove(file + part);
+  }
 }
 
 }  // namespace
