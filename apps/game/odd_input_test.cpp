@@ -75,6 +75,9 @@ class Visit {
     while (game.Seconds < seconds) {
       playIn(Storm{finger.OneOf({0.0f, 0.1f, 0.9f}), finger.OneOf({0.0f, 0.05f, 0.5f}),
                    finger.OneOf({0.0f, 0.001f, 0.05f})});
+      // An answer that could be read has said so: only the next start asks anew.
+      if (ScriptedPlayer::Sees("A new version of the game is here. Please update to play on."))
+        return {};
       const std::string fault = FindWayOn(player, game);
       if (!fault.empty()) return fault + finger.Deeds();
     }

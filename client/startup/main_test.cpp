@@ -201,6 +201,16 @@ TEST_F(MainTest, RestartsFromAnywhereAndLeavesNothingBehind) {
   EXPECT_EQ(errors, std::vector<std::string>());
 }
 
+TEST_F(MainTest, AStartThatFailsIsRepeated) {
+  const Ref<AppFSM> machine = FindInScenes<Main>()->Fsm();
+  while (!FindInScenes<AppPreloaderView>()) step(1);
+  FindInScenes<AppPreloaderView>()->SetEnabled(false);  // it refuses to show how far all is
+  for (int seconds = 0; seconds < 30 && machine; ++seconds) step(60);
+  EXPECT_FALSE(machine);
+  step(60);
+  EXPECT_FALSE(FindInScenes<AppPreloaderView>()) << "the second start doesn't end";
+}
+
 TEST_F(MainTest, AFailedRestartStepsNothingAndCanBeRepeated) {
   step(1);
   auto& kind =

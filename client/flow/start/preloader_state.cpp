@@ -44,12 +44,14 @@ void PreloaderState::Enter() {
   RelayMatchmaking::matchDisconnected = false;  // a restart leaves the lost match behind
   EventBus::LoginStateChange.Add(this, &PreloaderState::onLoginStateChange);
   const CancelToken token = preloadCancelSource.emplace().Token();
-  Preload(token).WhenDone([self = Ref<PreloaderState>(this)] {
+  PreloadOrRestart(token).WhenDone([self = Ref<PreloaderState>(this)] {
     if (self) self->preloadCancelSource.reset();
   });
   Fsm->ClearHistory();
   ServiceLocator::DevMenuService().SetDesiredState(DevMenuState::Log);
 }
+
+float PreloaderState::retryDelay() const { return config ? config->RetryLoginDelaySeconds : 10; }
 
 Task<> PreloaderState::PostTransitionOut(CancelToken) {
   ServiceLocator::AssetManagerService().UnloadAllUnused();
@@ -64,6 +66,20 @@ void PreloaderState::Dispose() {
 }
 
 // ---- The steps
+
+// What the backend has said may be unusable, and better when all of it is asked anew.
+Task<> PreloaderState::PreloadOrRestart(CancelToken token) {
+  const Task<> preloading = Preload(token);
+  try {
+    co_return co_await preloading;
+  } catch (const std::exception& error) {
+    if (preloading.Status() == TaskStatus::Cancelled) throw;
+    Brackwenlog::LogError(StringExtensions::Format("The game can't begin: {0}", error.what()),
+                          {LogTag});
+  }
+  co_await Delay(retryDelay()).CancelledBy(token);
+  ServiceLocator::AppServices().RestartApp();
+}
 
 Task<> PreloaderState::Preload(CancelToken token) {
   const int64_t start = Time::Utc();
@@ -132,7 +148,7 @@ Task<> PreloaderState::Login(std::shared_ptr<PreloaderStepProgress> progress, Ca
     Brackwenlog::Log(name + " login failed", isExpected ? LogSeverity::Debug : LogSeverity::Error,
                      {LoginLogTag});
     if (waitsForAccount)
-      co_await Delay(config ? config->RetryLoginDelaySeconds : 10).CancelledBy(token);
+      co_await Delay(retryDelay()).CancelledBy(token);
     else if (isGuest)
       co_await Delay(SecondsBetweenGuestLogins).CancelledBy(token);
     isGuest = !waitsForAccount;

@@ -33,10 +33,12 @@ class PreloaderState : public AsyncState {
  private:
   static constexpr float SecondsBetweenGuestLogins = 1;
 
+  Task<> PreloadOrRestart(CancelToken token);
   Task<> Preload(CancelToken token);
   // Ends with the player signed in, however long that takes.
   Task<> Login(std::shared_ptr<PreloaderStepProgress> progress, CancelToken token);
   Task<LoginState> WaitUntilLoginStateChange(CancelToken token);
+  float retryDelay() const;
   void onLoginStateChange(LoginState state) { lastLoginState = state; }
   static void ProcessLoginSuccess(const std::string& loginName);
   void OnPreloadComplete();
