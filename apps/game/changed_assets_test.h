@@ -1,6 +1,8 @@
-// The game's assets as a test wants them: all links, but for one file with another text in it.
+// The game's assets as a test wants them: all links, but for one file with another text in it. The old
+// text is a regular expression: whoever tunes the game may have put another number there.
 //
-//   Resources::SetFolder(ChangedAssets(folder / "assets", "server/news.json", "\"New\": 1", "\"New\": 2"));
+//   Resources::SetFolder(ChangedAssets(folder / "assets", "server/store.json", R"("VideosADay": \d+)",
+//                                      R"("VideosADay": 2)"));
 //
 // The last parameter may be the folder of an earlier change.
 #pragma once
@@ -8,6 +10,7 @@
 #include <filesystem>
 #include <fstream>
 #include <iterator>
+#include <regex>
 #include <string>
 
 #include "base/error.h"
@@ -30,9 +33,10 @@ inline std::string ChangedAssets(const std::filesystem::path& folder,
   }
   std::ifstream in(from);
   std::string changed{std::istreambuf_iterator<char>(in), {}};
-  const size_t at = changed.find(old);
-  if (at == changed.npos) throw base::Error(file.string() + " has no " + old);
-  std::ofstream(to) << changed.replace(at, old.size(), text);
+  std::smatch found;
+  if (!std::regex_search(changed, found, std::regex(old)))
+    throw base::Error(file.string() + " has no " + old);
+  std::ofstream(to) << found.prefix() << text << found.suffix();
   return folder;
 }
 

@@ -54,8 +54,8 @@ class HiddenGame {
     assets = ChangedAssets(folder / "assets", "settings/backend.json", R"("URI_PROD": "")",
                            R"("URI_PROD": ")" + address + "\"");
     if (options.HasStarLevels)
-      assets = ChangedAssets(folder / "star_levels", "server/star_levels.json",
-                             R"("Enabled": false)", R"("Enabled": true)", assets);
+      assets = ChangedAssets(folder / "star_levels", "server/star_levels.json", R"("Enabled": \w+)",
+                             R"("Enabled": true)", assets);
   }
   ~HiddenGame() {
     Close();

@@ -76,6 +76,7 @@ class Matchmaking : public testing::Test {
   void Step() {
     lines->Update();
     server.Update(1 / 60.0);
+    if (meanwhile) meanwhile();
     Engine::Step(1 / 60.0f);
     services->Update();
   }
@@ -100,6 +101,7 @@ class Matchmaking : public testing::Test {
   GlimmoraServicesConfig config;
   Owned<ServicesContainer> services;
   Searcher searcher;
+  std::function<void()> meanwhile;  // between what the server says and what the game hears
 };
 
 // Somebody else on another device, who speaks with the rooms by hand.
@@ -279,6 +281,11 @@ TEST_F(Matchmaking, AnOpponentWhoLeavesOnTheWayIntoTheMatchEndsItThere) {
 TEST_F(Matchmaking, NobodyKeepsAnybodyFromPlaying) {
   std::unique_ptr<Opponent> script;
   int failures = 0;
+  meanwhile = [&] {  // the first one leaves before the game knows that there is a match
+    if (failures == 0 && script && script->IsInside)
+      for (const RoomEvent& event : script->Events())
+        if (event.Kind == RoomEventKind::RoomChanged) return script.reset();
+  };
   Rooms().FindMatch(searcher, false);
   StepUntil(
       [&] {

@@ -184,8 +184,8 @@ TEST(OddInput, EndsNoGameAndHoldsNobodyUp) {
   const auto seconds = static_cast<double>(FromEnvironment("ODD_INPUT_SECONDS", 200));
   const base::TestFolder folder;
   const std::string assets =
-      ChangedAssets(folder / "assets", "server/matchmaking.json", R"("MatchesAgainstBotsFirst": 3)",
-                    R"("MatchesAgainstBotsFirst": 0)");
+      ChangedAssets(folder / "assets", "server/matchmaking.json",
+                    R"("MatchesAgainstBotsFirst": \d+)", R"("MatchesAgainstBotsFirst": 0)");
   double now = 0;
   const auto utc = [&] { return 1'767'268'800'000 + static_cast<int64_t>(now * 1000); };
   server::Server server({.Database = ":memory:",

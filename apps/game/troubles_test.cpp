@@ -182,8 +182,8 @@ class World {
 
   const base::TestFolder folder;
   const std::string assets =
-      ChangedAssets(folder / "assets", "server/matchmaking.json", R"("MatchesAgainstBotsFirst": 3)",
-                    R"("MatchesAgainstBotsFirst": 0)");
+      ChangedAssets(folder / "assets", "server/matchmaking.json",
+                    R"("MatchesAgainstBotsFirst": \d+)", R"("MatchesAgainstBotsFirst": 0)");
   const server::Chance chance = SameChance();
   double now = 0;
   std::optional<server::Server> server;

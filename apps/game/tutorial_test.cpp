@@ -328,12 +328,11 @@ Task<> PlayWithoutLesson() {
   ExpectNothingLeft();
 }
 TEST_F(Tutorial, LeavesAMatchWhenItsScriptFails) {
-  Play(
-      PlayWithoutLesson,
-      ChangedAssets(
-          folder / "assets", "settings/tutorial.json",
-          R"("PlayerFirstTurnSlingSwipeIdler": {"AnimationDelay": 2, "IdlerView": "ui/tutorial/hint_sling")",
-          R"("PlayerFirstTurnSlingSwipeIdler": {"AnimationDelay": 2, "IdlerView": "")"));
+  Play(PlayWithoutLesson,
+       ChangedAssets(
+           folder / "assets", "settings/tutorial.json",
+           R"("PlayerFirstTurnSlingSwipeIdler": \{"AnimationDelay": [\d.]+, "IdlerView": "[^"]+")",
+           R"("PlayerFirstTurnSlingSwipeIdler": {"AnimationDelay": 2, "IdlerView": "")"));
   EXPECT_FALSE(faults.empty());
   faults.clear();
 }

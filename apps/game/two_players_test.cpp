@@ -107,8 +107,8 @@ TEST(TwoPlayers, OnlyTheOthersShotsComeLate) {
   const int files[] = {Begin(1), Begin(2)};
   const base::TestFolder folder;
   const std::string assets =
-      ChangedAssets(folder / "assets", "server/matchmaking.json", R"("MatchesAgainstBotsFirst": 3)",
-                    R"("MatchesAgainstBotsFirst": 0)");
+      ChangedAssets(folder / "assets", "server/matchmaking.json",
+                    R"("MatchesAgainstBotsFirst": \d+)", R"("MatchesAgainstBotsFirst": 0)");
   double now = 1'767'268'800;
   server::Server server({.Database = ":memory:",
                          .Content = assets + "/server",

@@ -133,7 +133,7 @@ Task<> ChooseStarAndPlay() {
 
 TEST_F(WholeWay, WithStarLevelsThereIsAnotherMenu) {
   Play(ChooseStarAndPlay,
-       AssetsWith("star_levels.json", R"("Enabled": false)", R"("Enabled": true)"));
+       AssetsWith("star_levels.json", R"("Enabled": \w+)", R"("Enabled": true)"));
 }
 
 // --- What goes wrong
@@ -150,7 +150,7 @@ Task<> PayWithoutNetwork() {
 
 TEST_F(WholeWay, AFailedPaymentLeavesAMenuThatCanBeUsed) {
   Play(PayWithoutNetwork,
-       AssetsWith("new_account.json", R"("Tokens": {"Exploder": 10})", R"("Tokens": {})"));
+       AssetsWith("new_account.json", R"("Coins": [^}]*\})", R"("Coins": 100, "Tokens": {})"));
 }
 
 // With neither coins nor tokens the button to play leads to the store, and what is free there is enough.
@@ -165,8 +165,7 @@ Task<> FindCoinsAndPlay() {
 
 TEST_F(WholeWay, WhoeverRunsOutOfCoinsCanGoOn) {
   Play(FindCoinsAndPlay,
-       AssetsWith("new_account.json", "\"Coins\": 100,\n  \"Tokens\": {\"Exploder\": 10}",
-                  "\"Coins\": 0,\n  \"Tokens\": {}"));
+       AssetsWith("new_account.json", R"("Coins": [^}]*\})", R"("Coins": 0, "Tokens": {})"));
 }
 
 Task<> ReachTheMenu() { co_await PlayScript("until Play/Button\nwait 0.5"); }

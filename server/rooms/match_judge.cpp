@@ -78,7 +78,9 @@ bool IsHonest(const lockstep::AssetDirectory& assets, const simulation::GameConf
               const RuntimePlayer& player, bool isBot) {
   if (player.SelectedBooster < 0 || player.SelectedBooster >= simulation::BoosterTypeCount)
     return false;
-  if (isBot == player.BotConfig.Id.IsNone()) return false;
+  // One that nobody knows would leave its seat to the opponent's device.
+  if (isBot && !assets.Find<simulation::AiBotConfig>(player.BotConfig.Id)) return false;
+  if (!isBot && !player.BotConfig.Id.IsNone()) return false;
   const RuntimePlayer right = simulation::SetUpPlayer(
       assets, mode, {.Booster = static_cast<simulation::BoosterType>(player.SelectedBooster)});
   return player.Score == 0 && player.AutoLaunch == right.AutoLaunch &&
@@ -105,7 +107,7 @@ PlayerResult MatchJudge::Judge(int seat) const {
   result.Booster = own.Booster.value_or(simulation::BoosterType::Exploder);
   result.Bot = other.Bot;
   result.BotElo = other.BotElo;
-  result.IsHonest = own.IsHonest && own.Booster && (other.Bot.empty() || other.IsHonest);
+  result.IsHonest = own.IsHonest && own.Booster && (!isBot(1 - seat) || other.IsHonest);
   result.IsPaid = isFair;
   return result;
 }

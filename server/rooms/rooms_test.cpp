@@ -392,6 +392,7 @@ TEST(AgainstABot, NobodyHelpsIt) {
     std::string Name, Bot;
     std::function<void(lockstep::MatchSimulation&)> Meddle;
     GameOverResolutionType Expected;
+    lockstep::AssetUid Unknown = {};  // instead of the bot's id
   };
   for (const Case& each : std::vector<Case>{
            {"plays as it is", "easy", [](auto&) {}, GameOverResolutionType::Victory},
@@ -401,9 +402,18 @@ TEST(AgainstABot, NobodyHelpsIt) {
            {"was another one before", "strong",
             [&](auto& match) { match.SendPlayerData(1, bot("easy")); },
             GameOverResolutionType::Defeat},
+           {"was none before, so that nobody played for it",
+            "easy",
+            [&](auto& match) { match.SendPlayerData(1, bot("easy")); },
+            GameOverResolutionType::Defeat,
+            {1}},
        }) {
     const auto seen = PlayAgainstBot(
-        server, mila, 1'000'000, [&](auto& setup) { setup.Players[1] = bot(each.Bot.c_str()); },
+        server, mila, 1'000'000,
+        [&](auto& setup) {
+          setup.Players[1] = bot(each.Bot.c_str());
+          if (each.Unknown) setup.Players[1].BotConfig.Id = each.Unknown;
+        },
         [&](auto& match) {
           each.Meddle(match);
           match.SendCommand(0, simulation::WinCheatCommand{});

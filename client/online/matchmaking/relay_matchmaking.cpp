@@ -317,8 +317,6 @@ void RelayMatchmaking::StartGame() {
   const MatchRoom& room = *client->CurrentRoom();
   const std::string map = Get<std::string>(room.Properties, MapKey, "");
   if (map.empty()) throw base::Error("Trying to start a game without mapID");
-  if (const RoomPlayer* other = client->OtherPlayer(); other && other->IsAway)
-    throw base::Error("The opponent has gone before the match began");
   flexibilityElapsed = -1;
   roomInfo->SetConfig(roomConfig());
   gameId = room.Name;
@@ -401,8 +399,13 @@ Task<> RelayMatchmaking::handOver(std::shared_ptr<client::GameStartData> record)
 
 void RelayMatchmaking::OnPlayerLeftRoom(const RoomPlayer& player) {
   const MatchRoom& room = *client->CurrentRoom();
-  if (room.Members.size() == static_cast<size_t>(room.MaxPlayers))
-    owner.GameCanceled(player.UserId);
+  if (room.Members.size() != static_cast<size_t>(room.MaxPlayers)) return;
+  // The room has begun a match for two, and lets nobody play it alone.
+  if (state == State::WaitingForPlayers && Get<bool>(room.Properties, StartedValueKey, false)) {
+    hasOpponent = true;
+    return giveUp("The opponent has gone before the match began");
+  }
+  owner.GameCanceled(player.UserId);
 }
 
 void RelayMatchmaking::OnLeftRoom() {
