@@ -121,6 +121,28 @@ TEST_F(HudTest, ABoosterLeavesThePodOfWhoeverLoadsIt) {
   EXPECT_TRUE(hud->GetPlayerBoosterUI(opponent).BoosterPivot->IsActive());
 }
 
+// The next bubble lies in the sling before he is done.
+TEST_F(HudTest, ACharacterEndsThePoseAfterItsShot) {
+  booster = BoosterType::Engineer;
+  bubblesToCharge = 8;
+  Play();
+  ASSERT_TRUE(UntilMyTurn());
+  const auto& figure =
+      *hud->GetPlayerBoosterUI(me).BoosterBubble->Object().FindInChildren<Animator>();
+  RunningMatch()->SendCommand(me.Seat(), simulation::BoosterCheatCommand{});
+  ASSERT_TRUE(Until([&] { return F().ActivePlayer().IsBoosterFullyCharged(F()); }));
+  LocalInput::Instance->SetInputCommand(me.Seat(), simulation::InputCommand::SelectBooster);
+  ASSERT_TRUE(Until([&] { return figure.State() == "PostLaunch"; }));
+  ASSERT_TRUE(UntilMyTurn());
+  uint8_t color = 0;
+  while (F().ActivePlayer().BubbleTray(F())[color] == 0) ++color;
+  LocalInput::Instance->SetInputCommand(me.Seat(), simulation::InputCommand::SelectBubble, color);
+  ASSERT_TRUE(Until([&] { return F().Global().PlayerSelectionState.SlingState.IsLoaded; }));
+  Frames(10);
+  EXPECT_EQ(figure.State(), "PostLaunch");
+  EXPECT_TRUE(Until([&] { return figure.State() == "Idle"; }));
+}
+
 // With equal points somebody is named the winner all the same.
 TEST_F(HudTest, NobodyCheersAtADraw) {
   Play();

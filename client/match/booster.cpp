@@ -31,6 +31,10 @@ void Booster::PlayAnimationInternal(const std::string& triggerName) {
   if (animator) animator->SetTrigger(triggerName);
 }
 
+bool Booster::IsPlaying(BoosterAnimation animation) const {
+  return animator && animator->State() == base::NameOf(animation);
+}
+
 void Booster::EnableAnimationMirror() {
   mirrorAnimations = true;
   if (animator) animator->SetBool("Mirror", true);

@@ -50,6 +50,7 @@ class Booster : public Component {
   // Without an animator nothing happens.
   void PlayAnimation(BoosterAnimation animation) { PlayAnimationInternal(base::NameOf(animation)); }
   void PlayAnimationInternal(const std::string& triggerName);
+  bool IsPlaying(BoosterAnimation animation) const;
   void EnableAutoIdleAnimations();
   void EnableAnimationMirror();  // for the other side of the screen
   void SetBoosterEffectsEnabled(bool isOn);

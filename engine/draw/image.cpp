@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/draw/picture_reader.h"
 #include "engine/scene/type.h"
 
 namespace engine {
@@ -101,6 +102,11 @@ void Image::Build(Mesh& mesh) {
     case Fill::CounterClockwise:
       return ClipTurn(mesh, place.Center(), amount, fill == Fill::Clockwise);
   }
+}
+
+void ReadPicturesAhead(const SceneObject& screen) {
+  for (const Image* image : screen.FindAllInChildren<Image>(Include::All))
+    if (const Texture* picture = image->Picture()) ReadAhead(*picture);
 }
 
 void RawImage::SetTexture(Asset<engine::Texture> newTexture) {

@@ -49,6 +49,10 @@ class Image : public Graphic, public ILayoutElement {
   friend FIELDS_OF(Image, Graphic, sprite, fill, fillAmount, keepsAspect)
 };
 
+// Reads the pictures of all images of a screen, also of those that are still hidden: before it begins
+// to move, as a large one takes a cheap phone 0.1 s.
+void ReadPicturesAhead(const SceneObject& screen);
+
 // Shows a texture as it is: what a camera has drawn, or a part of a pattern that repeats.
 class RawImage : public Graphic {
  public:

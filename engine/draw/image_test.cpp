@@ -2,6 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
+#include "base/test_folder.h"
+#include "engine/device/picture.h"
+#include "engine/draw/picture_reader.h"
 #include "engine/time/engine.h"
 
 namespace engine {
@@ -91,6 +96,23 @@ TEST_F(ImageTest, TakesTheSpritesSizeOrShape) {
   image.SetKeepsAspect(true);
   EXPECT_GE(UvAt(image.Shape(), {1, 24}).X, 0);
   EXPECT_EQ(UvAt(image.Shape(), {1, 26}).X, -1);
+}
+
+TEST_F(ImageTest, PicturesOfWhatIsHiddenCanBeReadAhead) {
+  const base::TestFolder folder;
+  const std::string path = folder / "hidden";
+  const Texture drawn{.Width = 1, .Height = 1, .Pixels = {9, 8, 7, 255}};
+  SavePicture(drawn, path + ".png");
+  auto sprite = MakeAsset<Sprite>();
+  sprite->Texture = Asset(ReadLater(path));
+  TakePixels(*sprite->Texture);
+  DropPixels(*sprite->Texture);  // from now on nobody reads it unasked
+  image.SetSprite(sprite);
+  object.SetActive(false);
+  ReadPicturesAhead(object);
+  std::filesystem::remove(path + ".png");
+  TakePixels(*sprite->Texture);
+  EXPECT_EQ(sprite->Texture->Pixels, drawn.Pixels);
 }
 
 }  // namespace

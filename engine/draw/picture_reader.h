@@ -18,7 +18,7 @@ std::shared_ptr<Texture> ReadLater(const std::string& path);
 // Waits for those that are on their way. draw/ does it before it looks at any.
 void TakePixels(const Texture& texture);
 
-// Reads one that nobody has seen yet, before something begins to move: a large one takes a cheap phone 0.1 s.
+// Reads one that nobody has seen yet. ReadPicturesAhead (image.h) does it for a whole screen.
 void ReadAhead(const Texture& texture);
 
 // Frees them once the card has them, if the file can give them again: TakePixels reads it then. Changed ones stay.

@@ -8,7 +8,6 @@
 #include "client/match/bubble_set.h"
 #include "client/online/host/i_bubble_set_service.h"
 #include "engine/draw/image.h"
-#include "engine/draw/picture_reader.h"
 #include "engine/math/random.h"
 #include "engine/scene/layers.h"
 #include "engine/scene/type.h"
@@ -43,8 +42,7 @@ void VersusSceneScreen::Init(std::shared_ptr<ScreenTransitionData> data, bool pl
           : ServiceLocator::BubbleSetService().BubbleSet().GameModsConfig->GetGameModDefinitions(
                 mods));
   // Bolt and stamp are large, and come in the middle of it.
-  for (const Image* image : Object().FindAllInChildren<Image>(Include::All))
-    if (image->Sprite() && image->Sprite()->Texture) ReadAhead(*image->Sprite()->Texture);
+  ReadPicturesAhead(Object());
   GenericExtensions::SetLayerRecursively(Object(), Layers::Find("Limbo"));
   GenericExtensions::Delay(*this, sequenceStartDelay, [this, play] { start(play); });
 }

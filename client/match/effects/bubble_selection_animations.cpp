@@ -41,7 +41,9 @@ void BubbleSelectionBoosterAnimation::Init(BubblePrefab&, PlayerBoosterUI* playe
 
 void BubbleSelectionBoosterAnimation::Kill() {
   if (!IsLive()) return;
-  if (booster) booster->PlayAnimation(animationWhenKilled);
+  // The next bubble may be chosen before the pose after a shot is over, which ends by itself.
+  if (booster && !booster->IsPlaying(BoosterAnimation::PostLaunch))
+    booster->PlayAnimation(animationWhenKilled);
   Object().Destroy();
 }
 

@@ -1,6 +1,7 @@
 #include "client/meta/rewards/rewards_slideshow.h"
 
 #include "client/meta/rewards/reward_collection_display.h"
+#include "engine/draw/image.h"
 #include "engine/scene/type.h"
 
 namespace client {
@@ -29,6 +30,7 @@ void RewardsSlideshow::Bind(VuzirizSequence& newPage, int pageIndex) {
   display->Bind(*rewards[place], [self = Ref(this), isLast = place + 1 == rewards.size()] {
     if (self) isLast ? self->OnExitAnimationComplete() : self->Next();
   });
+  ReadPicturesAhead(newPage.Object());  // of what is in the present, before that is seen to open
 }
 
 }  // namespace client
