@@ -19,7 +19,7 @@ const openMenu = async phone => {
   await wait(3)
 }
 const phone = await openPhone(browser, { density: 0.5 })
-const holds = script => () => phone.run(script)
+const holds = script => () => phone.run(script).catch(() => false)  // a page that is just left answers nothing
 
 // How many pictures the game draws in a quarter of a second, while the screen asks for so many a second. The page's
 // clock is exact then, however long this machine takes.
@@ -82,7 +82,7 @@ await wait(2)
 await phone.run('history.back()')
 await wait(2)
 await expect('"back" closes the settings', holds(`location.href == '${url}'`))
-await phone.run('history.back()')
+await holds('history.back()')()
 await expect('and leaves from the menu', holds(`location.href == 'about:blank'`))
 
 await openMenu(phone)
