@@ -1,6 +1,8 @@
-// Two people on two devices play against each other, and one of them has a bad connection.
+// Two people on two devices play against each other.
 #include <gtest/gtest.h>
 #include <sys/wait.h>
+
+#include <array>
 
 #include "apps/game/far_lines_test.h"
 #include "apps/game/hidden_game_test.h"
@@ -20,8 +22,11 @@ struct Impression {
   std::string Points;  // one's own, then the other's
   int Shots = 0;
   int LongestDelay = 0;  // frames from letting go until the bubble is off
+  bool SeesOtherLeave = false;
   std::string Faults;
 };
+
+enum class Way { PlaysOn, GivesUp };
 
 class Person {
  public:
@@ -35,9 +40,14 @@ class Person {
     server = std::make_unique<FarServer>(pipe);
   }
 
-  Impression PlayMatch() {
+  Impression PlayMatch(Way way) {
     player.Tap("Play");
     player.WaitFor("Band/Settings");
+    if (way == Way::GivesUp) {
+      player.Tap("Band/Settings");
+      player.Tap("Concede");
+      player.Tap("Yes");
+    }
     while (!player.Find("Continue")) {
       if (player.Find("bidi/Launcher")) shoot();
       player.Wait(0.25f);
@@ -46,6 +56,7 @@ class Person {
     player.Wait(3);
     for (const char* result : {"Victory!", "Defeat", "Draw"})
       if (player.Sees(result)) seen.Result = result;
+    seen.SeesOtherLeave = player.Sees("Left the match");
     seen.Points = std::to_string(own) + " to " + std::to_string(others);
     return seen;
   }
@@ -84,27 +95,32 @@ class Person {
 };
 
 // Lets one play in a process of its own, to which the file leads.
-int Begin(uint64_t seed) {
-  return InProcess([seed](Pipe& pipe) -> std::vector<std::string> {
+int Begin(uint64_t seed, Way way) {
+  return InProcess([seed, way](Pipe& pipe) -> std::vector<std::string> {
            Impression seen;
            try {
-             seen = Person(pipe, seed).PlayMatch();
+             seen = Person(pipe, seed).PlayMatch(way);
            } catch (const std::exception& error) {
              seen.Faults = error.what();
            }
-           return {seen.Result, seen.Points, std::to_string(seen.Shots),
-                   std::to_string(seen.LongestDelay), seen.Faults};
+           return {seen.Result,
+                   seen.Points,
+                   std::to_string(seen.Shots),
+                   std::to_string(seen.LongestDelay),
+                   std::to_string(seen.SeesOtherLeave),
+                   seen.Faults};
          })
       .File;
 }
 
 Impression ReportOf(const FarGame& game) {
   const std::vector<std::string>& all = game.Report;
-  return {all[0], all[1], std::stoi(all[2]), std::stoi(all[3]), all[4]};
+  return {all[0], all[1], std::stoi(all[2]), std::stoi(all[3]), all[4] == "1", all[5]};
 }
 
-TEST(TwoPlayers, OnlyTheOthersShotsComeLate) {
-  const int files[] = {Begin(1), Begin(2)};
+// What both have seen in the end.
+std::array<Impression, 2> Play(Way first, Way second, BadConnection secondConnection) {
+  const int files[] = {Begin(1, first), Begin(2, second)};
   const base::TestFolder folder;
   const std::string assets =
       ChangedAssets(folder / "assets", "server/matchmaking.json",
@@ -116,7 +132,7 @@ TEST(TwoPlayers, OnlyTheOthersShotsComeLate) {
                          .Clock = [&] { return static_cast<int64_t>(now * 1000); },
                          .Chance = SameChance()});
   FarGame near(files[0], server, {});
-  FarGame far(files[1], server, {.Lag = 0.15, .Loss = 0.05f});
+  FarGame far(files[1], server, secondConnection);
   for (bool isNear = true, isFar = true; isNear || isFar; now += Frame) {
     isNear = isNear && near.Receive();
     isFar = isFar && far.Receive();
@@ -126,8 +142,11 @@ TEST(TwoPlayers, OnlyTheOthersShotsComeLate) {
   }
   while (wait(nullptr) > 0) {
   }
+  return {ReportOf(near), ReportOf(far)};
+}
 
-  const Impression one = ReportOf(near), other = ReportOf(far);
+TEST(TwoPlayers, OnlyTheOthersShotsComeLate) {
+  const auto [one, other] = Play(Way::PlaysOn, Way::PlaysOn, {.Lag = 0.15, .Loss = 0.05f});
   for (const Impression& seen : {one, other}) {
     EXPECT_EQ(seen.Faults, "");
     EXPECT_GT(seen.Shots, 2);
@@ -142,6 +161,16 @@ TEST(TwoPlayers, OnlyTheOthersShotsComeLate) {
       {"Victory!", "Defeat"}, {"Defeat", "Victory!"}, {"Draw", "Draw"}};
   ASSERT_TRUE(opposite.contains(one.Result)) << one.Result;
   EXPECT_EQ(opposite.at(one.Result), other.Result);
+}
+
+// Nobody has any points yet: they don't tell why somebody has won.
+TEST(TwoPlayers, WhoeverWinsBecauseTheOtherOneGivesUpIsToldSo) {
+  const auto [leaver, winner] = Play(Way::GivesUp, Way::PlaysOn, {});
+  EXPECT_EQ(leaver.Faults + winner.Faults, "");
+  EXPECT_EQ(leaver.Result, "Defeat");
+  EXPECT_FALSE(leaver.SeesOtherLeave);
+  EXPECT_EQ(winner.Result, "Victory!");
+  EXPECT_TRUE(winner.SeesOtherLeave);
 }
 
 }  // namespace

@@ -145,6 +145,7 @@ Task<> PayWithoutNetwork() {
   co_await PlayScript("tap Play/Button\nwait 3");
   EXPECT_EQ(State(), "LegacyMenuState");
   client::Comm::Uri = InsideAddress;
+  co_await PlayScript("tap MainButtonContainer/Positive\nwait 1");  // the notice that says so
   co_await PlayScript("tap Play/Button\nuntil Stage/Safe/Player1\nwait 1");
 }
 

@@ -23,6 +23,7 @@ struct GameOverScreenData {
   VersusPlayerInfo LocalPlayerVersusInfo, RemotePlayerVersusInfo;
   std::optional<OnFire> OnFireData;  // the streak after the match
   simulation::GameResolutionState GameResolutionState;
+  bool HasOpponentLeft = false;  // and lost by it: the scores don't tell why
 };
 
 }  // namespace client

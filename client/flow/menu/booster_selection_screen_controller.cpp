@@ -17,6 +17,7 @@
 #include "client/online/game_data/i_dynamic_game_data.h"
 #include "client/online/host/i_bubble_set_service.h"
 #include "client/presentation/i_screen_manager.h"
+#include "client/presentation/popups/confirmation_popup.h"
 #include "engine/time/engine.h"
 #include "protocol/trophy_road.h"
 
@@ -95,7 +96,10 @@ void BoosterSelectionScreenController::payAndFindMatch() {
         if (auto* self = answered()) self->findMatchAndReport(true);
       },
       [answered] {
-        if (auto* self = answered()) self->SetMenusLocked(false);
+        auto* self = answered();
+        if (!self) return;
+        self->SetMenusLocked(false);
+        ConfirmationPopup::ShowNotice("Oh no!", "The match couldn't be started. Please try again.");
       });
 }
 

@@ -18,6 +18,7 @@
 #include "client/online/game_data/i_dynamic_game_data.h"
 #include "client/online/host/i_bubble_set_service.h"
 #include "client/presentation/i_screen_manager.h"
+#include "client/presentation/popups/confirmation_popup.h"
 #include "engine/scene/instantiate.h"
 #include "engine/time/engine.h"
 #include "protocol/trophy_road.h"
@@ -83,7 +84,8 @@ void MainMenuState::payAndFindMatch() {
     ServiceLocator::ScreenManagerService().HideScreen(ScreenType::OutOfFocusCover);
     if (!self || !self->view) return;
     self->view->UpdatePlayButtonVisualState();
-    if (isPaid) self->findMatchAndReport(true);
+    if (isPaid) return self->findMatchAndReport(true);
+    ConfirmationPopup::ShowNotice("Oh no!", "The match couldn't be started. Please try again.");
   };
   ServiceLocator::DynamicGameData().PurchaseBoosterWithCoins(
       LocalStorage::LastSelectedBooster(), [answered] { answered(true); },

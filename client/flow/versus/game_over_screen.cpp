@@ -47,6 +47,7 @@ void GameOverScreen::InitPlayers() {
   self->Init(local, true, properties);
   other->Init(lockstep::PlayerHandle::OfSeat(1 - local.Seat()), false, properties);
   drawObject->SetActive(properties.ResolutionType == GameOverResolutionType::Draw);
+  opponentLeftObject->SetActive(properties.HasOpponentLeft);
   const bool hasTitles = !properties.LocalPlayerVersusInfo.PlayerTitle.empty() ||
                          !properties.RemotePlayerVersusInfo.PlayerTitle.empty();
   localTitleContainer->SetActive(hasTitles);

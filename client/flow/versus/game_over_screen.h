@@ -43,13 +43,14 @@ class GameOverScreen : public BaseGameOverScreen {
   float sfxDoorsClosingDelay = 0;
   float sfxWinnerBuildupDelay = 0;
   float sfxCrowdReactionDelay = 0;
+  Ref<SceneObject> opponentLeftObject;
   GameOverScreenData properties;
 
   friend FIELDS_OF(GameOverScreen, BaseGameOverScreen, currencyReward, gameOverRewardOnFire, self,
                    other, drawObject, rewardsContainer, rewardsContainerLayoutGroup,
                    rewardsContainerMultiplierHeight, rewardsLayoutMultiplierBottomOffset,
                    rewardIcons, localTitleContainer, remoteTitleContainer, sfxDoorsClosingDelay,
-                   sfxWinnerBuildupDelay, sfxCrowdReactionDelay)
+                   sfxWinnerBuildupDelay, sfxCrowdReactionDelay, opponentLeftObject)
 };
 
 }  // namespace client

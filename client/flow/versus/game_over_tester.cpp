@@ -44,6 +44,7 @@ void GameOverTester::ShowGameOver() {
   resolution.Loser = Second;
   if (isWinning) {
     data.ResolutionType = GameOverResolutionType::Victory;
+    data.HasOpponentLeft = true;  // with so many more points
     data.Rewards = {{RewardType::Trophies, 20, timeRemaining > 0 ? "2" : ""},
                     {RewardType::OnFire, timeAmountToAdd, ""}};
   } else {

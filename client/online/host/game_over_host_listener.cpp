@@ -174,6 +174,9 @@ Task<> GameOverHostListener::showScreen(GameOverResponseData answer) {
       data.LocalPlayerVersusInfo.Progress += reward.quantity;
   data.RemotePlayerVersusInfo = gameStartData->VersusData->RemotePlayer;
   data.GameResolutionState = AsTold(gameResolutionState, localPlayer, answer.resolution);
+  data.HasOpponentLeft = answer.resolution == GameOverResolutionType::Victory &&
+                         (gameResolutionState.IsSurrender || gameResolutionState.Draw ||
+                          gameResolutionState.Winner != localPlayer);
   data.ResolutionType = answer.resolution;
   data.Rewards = std::move(answer.rewards);
   data.ObjectiveTrackerType = objectiveTrackerType;
