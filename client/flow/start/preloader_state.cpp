@@ -51,8 +51,6 @@ void PreloaderState::Enter() {
   ServiceLocator::DevMenuService().SetDesiredState(DevMenuState::Log);
 }
 
-float PreloaderState::retryDelay() const { return config ? config->RetryLoginDelaySeconds : 10; }
-
 Task<> PreloaderState::PostTransitionOut(CancelToken) {
   ServiceLocator::AssetManagerService().UnloadAllUnused();
   return {};
@@ -165,6 +163,8 @@ Task<LoginState> PreloaderState::WaitUntilLoginStateChange(CancelToken token) {
   co_await waiting.CancelledBy(token);
   co_return lastLoginState;
 }
+
+float PreloaderState::retryDelay() const { return config ? config->RetryLoginDelaySeconds : 10; }
 
 void PreloaderState::ProcessLoginSuccess(const std::string& loginName) {
   Brackwenlog::LogDebug(loginName + " login successful", {LoginLogTag});
