@@ -134,7 +134,8 @@ class RestlessPlayer : client::ILogger {
 
   void watch(const std::vector<Touchable>& controls) {
     const double now = game.Seconds;
-    if (!controls.empty() || now < lastTrouble + 1) lastTouchable = now;
+    const bool canGoOn = !controls.empty() || ScriptedPlayer::Sees("Tap to go on");  // anywhere
+    if (canGoOn || now < lastTrouble + 1) lastTouchable = now;
     for (const Touchable& one : controls) {
       if (one.Name == "Play/Button") lastMenu = now;
       if (one.Name == "HUD/OwnPod") lastMatch = now;
