@@ -42,17 +42,20 @@ CREATE TABLE IF NOT EXISTS score_counts (
   season INTEGER NOT NULL, trophies INTEGER NOT NULL, players INTEGER NOT NULL,
   PRIMARY KEY (season, trophies));
 CREATE INDEX IF NOT EXISTS counts_from_the_top ON score_counts (season, trophies DESC, players);
-CREATE TRIGGER IF NOT EXISTS score_came AFTER INSERT ON season_scores BEGIN
+DROP TRIGGER IF EXISTS score_came;
+DROP TRIGGER IF EXISTS score_changed;
+DROP TRIGGER IF EXISTS score_went;
+CREATE TRIGGER score_came AFTER INSERT ON season_scores BEGIN
   INSERT INTO score_counts VALUES (new.season, new.trophies, 1)
     ON CONFLICT (season, trophies) DO UPDATE SET players = players + 1;
 END;
-CREATE TRIGGER IF NOT EXISTS score_changed AFTER UPDATE OF trophies ON season_scores
+CREATE TRIGGER score_changed AFTER UPDATE OF trophies ON season_scores
   WHEN new.trophies <> old.trophies BEGIN
   UPDATE score_counts SET players = players - 1 WHERE season = old.season AND trophies = old.trophies;
   INSERT INTO score_counts VALUES (new.season, new.trophies, 1)
     ON CONFLICT (season, trophies) DO UPDATE SET players = players + 1;
 END;
-CREATE TRIGGER IF NOT EXISTS score_went AFTER DELETE ON season_scores BEGIN
+CREATE TRIGGER score_went AFTER DELETE ON season_scores BEGIN
   UPDATE score_counts SET players = players - 1 WHERE season = old.season AND trophies = old.trophies;
 END;
 INSERT INTO score_counts SELECT season, trophies, COUNT(*) FROM season_scores

@@ -145,5 +145,26 @@ TEST(Database, ABrokenFileIsKnownBeforeItIsUsed) {
   }
 }
 
+// No check of a file looks into them, and each change of a score needs them.
+TEST(Database, DamagedTriggersAreMadeAnew) {
+  const base::TestFolder folder;
+  const std::string file = folder / "accounts.db";
+  { Database(file).PutScore(Season, {.User = "mila", .Trophies = 5}); }
+  sqlite3* raw = nullptr;
+  ASSERT_EQ(sqlite3_open(file.c_str(), &raw), SQLITE_OK);
+  EXPECT_EQ(
+      sqlite3_exec(raw,
+                   "DROP TRIGGER score_changed;"
+                   "CREATE TRIGGER score_changed AFTER UPDATE OF trophies ON season_scores BEGIN"
+                   "  DELETE FROM score_counts WHERE trophies = old.trophhes; END",
+                   nullptr, nullptr, nullptr),
+      SQLITE_OK);
+  sqlite3_close(raw);
+  Database database(file);
+  database.PutScore(Season, {.User = "mila", .Trophies = 8});
+  EXPECT_EQ(database.CountScores(Season), 1);
+  EXPECT_EQ(database.TrophiesAt(Season, 1), 8);
+}
+
 }  // namespace
 }  // namespace server
