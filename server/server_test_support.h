@@ -29,17 +29,22 @@ inline std::shared_ptr<const lockstep::AssetDirectory> TestMatchAssets() {
   return assets;
 }
 
-// The game's own tables, but for what an account begins with: its numbers stand in many tests, and
-// whoever tunes the game changes them.
+// The game's own tables, but for what an account begins with and what a match brings: those numbers
+// stand in many tests, and whoever tunes the game changes them.
 inline const std::string& TestContent() {
   static const struct Links {
     Links() {
       for (const auto& entry : std::filesystem::directory_iterator("assets/server"))
-        if (entry.path().filename() != "new_account.json")
+        if (const auto name = entry.path().filename();
+            name != "new_account.json" && name != "match_rewards.json")
           std::filesystem::create_symlink(std::filesystem::absolute(entry.path()),
                                           Folder / entry.path().filename());
       Folder.Write("new_account.json", R"({"Coins": 100, "Tokens": {"Exploder": 10},
           "Unlocked": ["Exploder"], "ChestCharges": 3, "Rating": 1000})");
+      Folder.Write("match_rewards.json", R"({"Victory": {"Trophies": 20, "Coins": 30, "Stars": 7},
+          "Draw": {"Coins": 15}, "Defeat": {"Coins": 5},
+          "Streak": {"MaxWins": 3, "MaxEndsAt": 300000, "AddedByVictory": 60000, "Multiplier": 2},
+          "EarlyVictoriesADay": 3, "EloFactor": 32})");
     }
     base::TestFolder Folder;
   } links;

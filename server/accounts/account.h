@@ -48,6 +48,10 @@ struct Account {
   int64_t VideoDay = 0;
   int32_t VideosToday = 0;
 
+  // Paid victories over people who gave up or left at once.
+  int64_t EarlyVictoryDay = 0;
+  int32_t EarlyVictoriesToday = 0;
+
   // Messages.
   std::vector<std::string> Inbox;    // waiting
   std::vector<std::string> HadMail;  // ever got
@@ -62,8 +66,8 @@ struct Account {
 };
 FIELDS(Account, User, CreatedAt, Trophies, HighestTrophies, LifetimeTrophies, Collected, Season,
        PreviousSeasons, LastPaidSeason, OnFire, DefeatsInARow, ToldBot, MapHour, MapMode, VideoDay,
-       VideosToday, Inbox, HadMail, HasBeenAskedToRate, SeenNews, InviteCode, ReferredBy,
-       InvitedFriends, InviteGrants)
+       VideosToday, EarlyVictoryDay, EarlyVictoriesToday, Inbox, HadMail, HasBeenAskedToRate,
+       SeenNews, InviteCode, ReferredBy, InvitedFriends, InviteGrants)
 
 // One player's part in one match.
 struct PlayedMatch {

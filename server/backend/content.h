@@ -77,6 +77,7 @@ struct Content {
   struct MatchRewardEntries {
     MatchPay Victory, Draw, Defeat;  // a defeat's trophies are the league's
     StreakRules Streak;
+    int32_t EarlyVictoriesADay = 0;  // that pay, where the other one gave up or left at once
     float EloFactor = 32;
   };
   MatchRewardEntries MatchRewards;
@@ -225,7 +226,7 @@ FIELDS(Content::NewAccountEntry, Coins, Tokens, Unlocked, ChestCharges, Rating)
 FIELDS(Content::MemberCardEntries, Avatars, Titles, Badges)
 FIELDS(Content::MatchPay, Trophies, Coins, Stars)
 FIELDS(Content::StreakRules, MaxWins, MaxEndsAt, AddedByVictory, Multiplier)
-FIELDS(Content::MatchRewardEntries, Victory, Draw, Defeat, Streak, EloFactor)
+FIELDS(Content::MatchRewardEntries, Victory, Draw, Defeat, Streak, EarlyVictoriesADay, EloFactor)
 FIELDS(Content::LeagueEntry, Id, IsStarter, IsRanked, Defeat, Bot, EndOfSeasonCoins, Bracket)
 FIELDS_OF(Content::Milestone, Grant, At)
 FIELDS(Content::TrophyRoadEntries, Track, Pattern)

@@ -82,9 +82,11 @@ void PayVictory(const Call& call, Account& account, const PlayedMatch& match, Bo
   }
 }
 
-void PayDefeat(const Call& call, Account& account, GameOverResponseData& result) {
+void PayDefeat(const Call& call, Account& account, const PlayedMatch& match,
+               GameOverResponseData& result) {
   const Content& content = call.Content();
-  const int32_t coins = content.MatchRewards.Defeat.Coins;
+  // What costs nothing brings nothing, or a script would begin and leave matches for their coins.
+  const int32_t coins = match.HasPaidToken ? content.MatchRewards.Defeat.Coins : 0;
   account.User.coins += coins;
   AddReward(result, RewardType::Coins, coins);
   const int32_t before = account.Trophies;
@@ -131,10 +133,19 @@ void PayMatch(const Call& call, Account& account, PlayedMatch& match, const Play
       account.DefeatsInARow = 0;
       break;
     case GameOverResolutionType::Defeat:
-      PayDefeat(call, account, result);
+      PayDefeat(call, account, match, result);
       break;
   }
   Rate(call, account, opponent, result);
+}
+
+// Of the victories over somebody who gives up or leaves at once, a day pays so many: two accounts of
+// one player would have no end of them.
+bool IsOneTooMany(const Call& call, Account& account, const PlayerResult& player) {
+  if (!player.WasLeftEarly || player.Resolution != GameOverResolutionType::Victory) return false;
+  if (account.EarlyVictoryDay != call.Now / Day) account.EarlyVictoriesToday = 0;
+  account.EarlyVictoryDay = call.Now / Day;
+  return ++account.EarlyVictoriesToday > call.Content().MatchRewards.EarlyVictoriesADay;
 }
 
 void GiveTokenBack(Account& account, const PlayedMatch& match) {
@@ -203,6 +214,10 @@ void Settle(const Call& call, const MatchResult& result) {
     if (result.HasBegun && isUnfair && !call.World.IsAmongStrangers) {
       match->Result.resolution = player.Resolution;
       match->Result.MMR = account->User.elo;
+    } else if (result.HasBegun && IsOneTooMany(call, *account, player)) {
+      match->Result.resolution = player.Resolution;
+      match->Result.MMR = account->User.elo;
+      GiveTokenBack(*account, *match);
     } else if (result.HasBegun) {
       const float opponent =
           match->VsBot ? static_cast<float>(player.BotElo) : match->OpponentRating;

@@ -94,7 +94,9 @@ TEST_F(Career, AMatchCostsItsToken) {
   for (int i = 0; i < 10; ++i) Win();
   EXPECT_EQ(mila.Booster("Exploder").Quantity, 0);
   EXPECT_EQ(mila.Booster("Exploder").Experience, 21);  // the first level is full
-  EXPECT_EQ(Win().resolution, GameOverResolutionType::Defeat) << "there was no token left";
+  const GameOverResponseData unpaid = Win();
+  EXPECT_EQ(unpaid.resolution, GameOverResolutionType::Defeat) << "there was no token left";
+  EXPECT_EQ(unpaid.GetRewardValue(RewardType::Coins), 0);
   mila.Get("user/purchase-booster?type=Exploder");
   EXPECT_EQ(Play(GameOverResolutionType::Victory, "rival").resolution,
             GameOverResolutionType::Defeat)

@@ -103,6 +103,7 @@ PlayerResult MatchJudge::Judge(int seat) const {
                         : state.Loser == player ? GameOverResolutionType::Defeat
                                                 : GameOverResolutionType::Draw;
     if (state.Draw) result.Resolution = GameOverResolutionType::Draw;
+    result.WasLeftEarly = state.IsSurrender && frame().Number() < FirstHalfMinute;
   }
   result.Booster = own.Booster.value_or(simulation::BoosterType::Exploder);
   result.Bot = other.Bot;

@@ -18,6 +18,9 @@
 
 namespace server {
 
+// In ticks. A match that somebody ends or leaves before wasn't really played.
+inline constexpr int32_t FirstHalfMinute = 30 * 60;
+
 // Whether the record is one that the data files give to everybody with that character. The client
 // makes its own, by the same functions (simulation/play/match_setup.h).
 bool IsHonest(const lockstep::AssetDirectory& assets, const simulation::GameConfig& mode,

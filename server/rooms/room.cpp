@@ -108,9 +108,11 @@ RoomError Room::Return(const std::string& user, const std::string& userId, Line 
 void Room::remove(std::deque<Member>::iterator member) {
   if (relay && member->RelayConnection) relay->Disconnect(member->RelayConnection);
   if (matchJudge) matchJudge->Update();
-  for (Player& player : players)
-    if (player.UserId == member->Info.UserId && player.User == member->User)
-      player.HasLeft = stage() != MatchStage::Over;
+  for (Player& player : players) {
+    if (player.UserId != member->Info.UserId || player.User != member->User) continue;
+    player.HasLeft = stage() != MatchStage::Over;
+    player.HasLeftEarly = player.HasLeft && HasBegun() && relay->Log().LastTick() < FirstHalfMinute;
+  }
   Settle();
   const int32_t actor = member->Info.ActorNumber;
   members.erase(member);
@@ -196,6 +198,14 @@ void Room::ChangeMember(int connection, const PropertyTable& changes) {
 
 void Room::start() {
   for (const Member& member : members) players.push_back({member.User, member.Info.UserId});
+  // Whoever opened the room doesn't decide that the other one's broken line loses at once.
+  if (players.size() > 1) options.PlayerTtl = LongestAbsence;
+}
+
+bool Room::IsReallyPlayed() const {
+  return members.size() > 1 && stage() == MatchStage::GoesOn &&
+         relay->Log().LastTick() >= FirstHalfMinute &&
+         std::ranges::none_of(members, [](const Member& member) { return member.Info.IsAway; });
 }
 
 std::vector<std::string> Room::Players() const {
@@ -216,9 +226,11 @@ void Room::prepareMatch(const lockstep::JoinMessage& join) {
   const auto* mode = map ? house.Assets->Find<simulation::GameConfig>(*map) : nullptr;
   if (!mode) throw base::Error("there is no such map");
   const bool isAlone = players.size() == 1;
-  // One of the two has chosen it for both: in the tutorial's a turn lasts ten minutes.
-  if (!isAlone && std::ranges::find(house.Modes, mode->Name) == house.Modes.end())
-    throw base::Error("people don't play " + mode->Name + " with each other");
+  // One of the two has chosen it for both: in the tutorial's a turn lasts ten minutes. And in some a
+  // bot never has a turn: among strangers that would be an easy victory.
+  if ((!isAlone || house.KeepsTime) &&
+      std::ranges::find(house.Modes, mode->Name) == house.Modes.end())
+    throw base::Error("nobody plays " + mode->Name + " here");
   const simulation::MatchSetup setup = simulation::SetUpMatch(
       *house.Assets, mode->Name, LegacyModulesData::ComputeSeed(state.Name),
       {{{},
@@ -294,6 +306,8 @@ PlayerResult Room::judge(const Player& player) const {
     const auto seats = relay->SeatsOf(RelayNameOf(player.User, player.UserId));
     if (!seats.empty()) result = matchJudge->Judge(seats.front());
   }
+  for (const Player& other : players)
+    if (&other != &player && other.HasLeftEarly) result.WasLeftEarly = true;
   result.User = player.User;
   return result;
 }

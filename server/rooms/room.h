@@ -35,7 +35,8 @@ class Room {
   // What all rooms share.
   struct House {
     std::shared_ptr<const lockstep::AssetDirectory> Assets;
-    std::vector<std::string> Modes;  // between people; who plays alone may take any
+    // Between people, and among strangers also against a bot. Who plays alone may else take any.
+    std::vector<std::string> Modes;
     // Told of each player once, as soon as it is decided what the match brings them.
     std::function<void(const MatchResult&)> Tell;
     bool KeepsTime = false;  // also matches against a bot take as long as they take
@@ -70,6 +71,8 @@ class Room {
   // From here on who is in it is fixed: those present when RoomProperty::Started was set.
   bool IsStarted() const { return !players.empty(); }
   bool HasBegun() const { return matchJudge && matchJudge->HasBegun(); }
+  // Two people have been in it for half a minute, and still are.
+  bool IsReallyPlayed() const;
   // All have gone for good, or were away too long: nobody can come back.
   bool IsClosed() const { return isClosed; }
   std::vector<std::string> Players() const;  // their accounts
@@ -89,6 +92,7 @@ class Room {
   struct Player {
     std::string User, UserId;
     bool HasLeft = false;  // for good, before the match was over
+    bool HasLeftEarly = false;
     bool IsSettled = false;
   };
 

@@ -237,10 +237,11 @@ void Rooms::Update(lockstep::RealTime elapsed) {
     room.Update(elapsed);
     if (!entry.HasBegun && room.HasBegun()) {
       entry.HasBegun = true;
-      const std::vector<std::string> players = room.Players();
-      questions.Begun(room.Name(), players);
-      if (players.size() > 1)
-        for (const std::string& user : players) meetings.Forget(user);
+      questions.Begun(room.Name(), room.Players());
+    }
+    if (!entry.WasReallyPlayed && room.IsReallyPlayed()) {
+      entry.WasReallyPlayed = true;
+      for (const std::string& user : room.Players()) meetings.Forget(user);
     }
     if (!room.IsClosed()) {
       ++i;

@@ -64,7 +64,8 @@ class Rooms {
   };
   struct Entry {
     server::Room Room;
-    bool HasBegun = false;  // and the other half knows it
+    bool HasBegun = false;         // and the other half knows it
+    bool WasReallyPlayed = false;  // its players didn't meet in vain
   };
 
   void take(int id, Connection& connection, const protocol::RoomRequest& request);

@@ -307,14 +307,55 @@ TEST_F(RoomsTest, WhoeverMeetsOthersInVainIsAloneForAMinute) {
   server.Update(61);
   EXPECT_TRUE(enters(mila));
   EXPECT_FALSE(enters(mila));
-  server.Update(61);
-  mila.Say({.Kind = RoomRequestKind::Leave});
 
-  Meet();
-  const simulation::MatchSetup setup = SetUpTestMatch("score", mila.Room, "");
-  TestDevice first(server, mila, setup, {0}), second(server, noah, setup, {1});
-  Play(first, second, 60);
-  for (int i = 0; i < 3; ++i) EXPECT_TRUE(enters(mila)) << i;
+  // A match that is left at once was no match. Nor is one whose other player is away.
+  for (const auto& [steps, isAway] : {std::pair(60, false), {2000, true}, {2000, false}}) {
+    mila.Say({.Kind = RoomRequestKind::Leave});
+    server.Update(61);
+    Meet();
+    const simulation::MatchSetup setup = SetUpTestMatch("score", mila.Room, "");
+    TestDevice first(server, mila, setup, {0}), second(server, noah, setup, {1});
+    Play(first, second, 60);
+    if (isAway) server.Server.Disconnect(noah.Connection);
+    Play(first, second, steps - 60);
+    const bool wasPlayed = steps == 2000 && !isAway;
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(enters(mila), wasPlayed) << steps << " " << i;
+  }
+}
+
+// Two accounts of one player: one gives up or leaves at once, again and again.
+TEST_F(RoomsTest, EarlyVictoriesPayThreeTimesADay) {
+  const auto win = [&](bool givesUp) {
+    server.Update(61);  // after so many such matches they wouldn't meet
+    Meet();
+    const simulation::MatchSetup setup = SetUpTestMatch("score", mila.Room, "");
+    TestDevice first(server, mila, setup, {0}), second(server, noah, setup, {1});
+    Play(first, second, 300);
+    if (givesUp) {
+      second.Match()->SendCommand(1, simulation::ConcedeCommand{});
+    } else {
+      noah.Say({.Kind = RoomRequestKind::Leave});
+    }
+    for (int step = 0; step < 60'000 && !first.IsOver(); ++step) {
+      first.Step();
+      if (givesUp) second.Step();
+      server.Update(1.0 / 60);
+    }
+    const GameOverResponseData end = mila.ReportEnd(GameOverResolutionType::Victory);
+    EXPECT_EQ(end.resolution, GameOverResolutionType::Victory);
+    mila.User = *end.UserData;
+    return end;
+  };
+  for (const bool givesUp : {true, false, true}) EXPECT_FALSE(win(givesUp).rewards.empty());
+  for (const bool givesUp : {true, false}) {
+    const UserData before = mila.User;
+    const GameOverResponseData end = win(givesUp);
+    EXPECT_TRUE(end.rewards.empty());
+    EXPECT_EQ(mila.User.ToString(), before.ToString());
+  }
+  server.Now += Day;
+  for (TestPlayer* player : {&mila, &noah}) player->SignIn();
+  EXPECT_FALSE(win(true).rewards.empty());
 }
 
 // In the tutorial's a turn lasts ten minutes.
@@ -368,6 +409,26 @@ TEST_F(RoomsTest, OnlyTheSameAccountComesBack) {
   server.Server.Disconnect(mila.Connection);
   for (int second = 0; second < 61; ++second) server.Update(1);
   EXPECT_EQ(comeBack(mila).Code, RoomError::NotAMember);
+}
+
+TEST_F(RoomsTest, WhoeverOpensARoomDoesntDecideHowLongOthersMayBeAway) {
+  RoomRequest join{.Kind = RoomRequestKind::Join,
+                   .UserId = "host",
+                   .AppVersion = "1",
+                   .MatchVersion = simulation::MatchVersion(*TestMatchAssets()),
+                   .Options = RoomOptions{.PlayerTtl = 0}};
+  join.Options->CustomRoomProperties = {{"C0", 1000}, {"C2", 0}};
+  join.Options->CustomRoomPropertiesForLobby = {"C0", "C2"};
+  mila.Connect();
+  mila.Say(join);
+  noah.Connect();
+  ASSERT_EQ(noah.Join(Anybody, false), mila.Events().at(1).Room->Name);
+  mila.SetStart("score");
+  server.Server.Disconnect(noah.Connection);
+  server.Update(1);
+  noah.Connect();
+  noah.Say({.Kind = RoomRequestKind::Rejoin, .UserId = noah.Id + "-guid", .RoomName = noah.Room});
+  EXPECT_EQ(noah.Events().back().Code, RoomError::None);
 }
 
 TEST_F(RoomsTest, WhatAPlayerBringsHasToBeRight) {
@@ -489,6 +550,29 @@ TEST(AmongStrangers, AMatchAgainstABotTakesItsTime) {
   const int32_t before = play(2000, 0);
   EXPECT_LT(before, 6 * 60);
   EXPECT_NEAR(play(2000, 10), before + 10 * 60, 2);
+}
+
+// In some modes it never has a turn.
+TEST(AmongStrangers, NobodyChoosesAnEasyModeAgainstABot) {
+  for (const std::string mode : {"solo", "score"}) {
+    TestServer server(false, false, ":memory:", true);
+    TestPlayer mila(server);
+    mila.Connect();
+    mila.Join();
+    mila.SetStart(mode);
+    TestDevice device(server, mila, SetUpTestMatch(mode, mila.Room, "easy"), {0, 1});
+    const auto play = [&] {
+      for (int step = 0; step < 60; ++step) {
+        device.Step();
+        server.Update(1.0 / 60);
+      }
+    };
+    if (mode == "solo") {
+      EXPECT_THROW(play(), base::Error);
+    } else {
+      EXPECT_NO_THROW(play());
+    }
+  }
 }
 
 // The line broke for good, and the app began anew. Another window that still plays loses nothing by it.
