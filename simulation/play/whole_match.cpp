@@ -34,7 +34,17 @@ void WholeMatch::Step() {
     input.Players[static_cast<size_t>(seat)].Input = InputBytes(stream.Bytes());
   }
   RunTick(*frame, input);
-  for (PlayerInput& player : input.Players) player.Record.clear();
+  for (PlayerInput& player : input.Players) {
+    player.Record.clear();
+    player.Command.clear();
+  }
+}
+
+void WholeMatch::Send(int seat, const SimulationCommand& command) {
+  BitBuffer stream = BitBuffer::Writer(MaxCommandSize);
+  BubbleShooter::Instance().Commands().Write(stream, command);
+  input.Players[static_cast<size_t>(seat)].Command.assign(stream.Bytes().begin(),
+                                                          stream.Bytes().end());
 }
 
 }  // namespace simulation

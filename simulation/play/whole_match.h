@@ -16,6 +16,8 @@ class WholeMatch {
   WholeMatch(std::shared_ptr<const lockstep::AssetDirectory> assets, const MatchSetup& setup);
 
   void Step();
+  // The seat's command goes with the next step.
+  void Send(int seat, const lockstep::SimulationCommand& command);
   bool IsOver() const { return CurrentFrame().Global().GameState == GameState::Ended; }
   Frame& CurrentFrame() const { return static_cast<Frame&>(*frame); }
   // What the last step raised.

@@ -12,6 +12,7 @@
 #include "simulation/play/leak_watch.h"
 #include "simulation/play/restless_person.h"
 #include "simulation/play/two_devices.h"
+#include "simulation/schema/commands.h"
 
 namespace simulation {
 namespace {
@@ -36,12 +37,22 @@ struct Played {
   std::string Fault;
 };
 
+// People also pass their turn now and then, and in every seventh match one gives up, sometimes at
+// equal points.
+void SendCommands(WholeMatch& match, int seed) {
+  const int32_t tick = match.CurrentFrame().Number();
+  if (tick % 997 == 0)
+    for (const int seat : {0, 1}) match.Send(seat, PassTurnCommand{});
+  if (seed % 8 == 0 && tick == 200 + 50 * seed) match.Send(seed / 8 % 2, ConcedeCommand{});
+}
+
 Played PlayToTheEnd(const std::string& mode, int seed) {
   Played played;
   try {
     WholeMatch match(Assets(), SetupOf(mode, seed));
     LeakWatch leaks;
     while (!match.IsOver() && match.CurrentFrame().Number() < 200'000) {
+      SendCommands(match, seed);
       match.Step();
       leaks.Look(match.CurrentFrame());
       match.CurrentFrame().Scan<Bubble>(
@@ -80,7 +91,7 @@ TEST(WholeMatch, EndsWhateverPeoplePress) {
     built.merge(results[i].Built);
     checksums = checksums * 31 + results[i].Checksum;
   }
-  EXPECT_EQ(checksums, 13395350904718954661u)
+  EXPECT_EQ(checksums, 10093107284630606404u)
       << "Matches take another course than before. Write this number down here, and raise "
          "RulesVersion (match_version.h) unless only data have changed.";
   for (int type = 0; type < BubbleTypeCount; ++type) {
