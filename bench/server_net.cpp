@@ -413,11 +413,9 @@ std::string LongSearch() {
   return ProtocolDeserializer::Serialize(join);
 }
 
-void FiveMatchesBesideAnAttack(benchmark::State& state) {
-  AllowOpenFiles();
-  const base::TestFolder folder;
-  Program program(folder / "");
-  Devices devices(program.listener->Port());
+// Whoever attacks begins once the devices run. The lines have to live as long.
+std::vector<std::unique_ptr<Line>> PrepareAttack(benchmark::State& state, Program& program,
+                                                 Devices& devices) {
   std::vector<std::unique_ptr<Line>> lines;
   const auto flood = [&](int count, const std::string& text) {  // all of one account
     const std::string token = NewToken(program);
@@ -498,6 +496,15 @@ void FiveMatchesBesideAnAttack(benchmark::State& state) {
       flood(90, LongSearch());
       break;
   }
+  return lines;
+}
+
+void FiveMatchesBesideAnAttack(benchmark::State& state) {
+  AllowOpenFiles();
+  const base::TestFolder folder;
+  Program program(folder / "");
+  Devices devices(program.listener->Port());
+  const std::vector<std::unique_ptr<Line>> lines = PrepareAttack(state, program, devices);
   std::atomic<bool> isOver = false;
   double longest = 0;
   std::thread caller([&] {

@@ -58,8 +58,9 @@ END;
 CREATE TRIGGER score_went AFTER DELETE ON season_scores BEGIN
   UPDATE score_counts SET players = players - 1 WHERE season = old.season AND trophies = old.trophies;
 END;
+DELETE FROM score_counts;
 INSERT INTO score_counts SELECT season, trophies, COUNT(*) FROM season_scores
-  WHERE NOT EXISTS (SELECT 1 FROM score_counts) GROUP BY season, trophies;
+  GROUP BY season, trophies;
 )";
 
 constexpr int BusyMilliseconds = 5000;  // for another program that has it open
@@ -373,7 +374,8 @@ std::vector<Database::Score> Database::BestScores(int32_t season, const Score& m
             season);
   if (mine.Rank <= count) {
     std::erase_if(scores, [&](const Score& score) { return score.User == mine.User; });
-    scores.insert(scores.begin() + mine.Rank - 1, mine);
+    scores.insert(scores.begin() + std::clamp<ptrdiff_t>(mine.Rank - 1, 0, std::ssize(scores)),
+                  mine);
     scores.resize(std::min(scores.size(), most));
   }
   int32_t rank = 0;

@@ -44,7 +44,7 @@ void ExpectPlacesAsListed(Database& database, int32_t players) {
   EXPECT_EQ(database.TrophiesAt(Season, players + 1), std::nullopt);
 }
 
-// Many are equal, some move, come back or go. A file from before places were counted gets them too.
+// Many are equal, some move, come back or go. A file whose counts are missing or wrong gets them anew.
 TEST(Database, KnowsEachPlace) {
   const base::TestFolder folder;
   const std::string file = folder / "accounts.db";
@@ -57,16 +57,28 @@ TEST(Database, KnowsEachPlace) {
     database.DeleteUser("17");
     ExpectPlacesAsListed(database, 59);
   }
-  sqlite3* old = nullptr;
-  sqlite3_open(file.c_str(), &old);
-  ASSERT_EQ(sqlite3_exec(old,
-                         "DROP TRIGGER score_came; DROP TRIGGER score_changed; "
-                         "DROP TRIGGER score_went; DROP TABLE score_counts;",
-                         nullptr, nullptr, nullptr),
-            SQLITE_OK);
-  sqlite3_close(old);
-  Database database(file);
-  ExpectPlacesAsListed(database, 59);
+  for (const char* harm : {"DROP TRIGGER score_came; DROP TRIGGER score_changed; "
+                           "DROP TRIGGER score_went; DROP TABLE score_counts;",
+                           "UPDATE score_counts SET players = 500 WHERE trophies = 90;"}) {
+    sqlite3* raw = nullptr;
+    sqlite3_open(file.c_str(), &raw);
+    ASSERT_EQ(sqlite3_exec(raw, harm, nullptr, nullptr, nullptr), SQLITE_OK);
+    sqlite3_close(raw);
+    Database database(file);
+    ExpectPlacesAsListed(database, 59);
+  }
+}
+
+// Somebody may change the counts by hand while the server runs.
+TEST(Database, AWrongRankStillHasAPlaceAmongTheBest) {
+  Database database(":memory:");
+  for (const char* user : {"mila", "noah"})
+    database.PutScore(Season, {.User = user, .Trophies = 5});
+  for (const int32_t rank : {-400, 0, 3, 1000}) {
+    const auto best = database.BestScores(Season, {.User = "mila", .Rank = rank}, 1000);
+    ASSERT_EQ(best.size(), 2u);
+    EXPECT_EQ(best[rank > 0].User, "mila") << rank;
+  }
 }
 
 // A script can begin as many sessions and matches as it likes.

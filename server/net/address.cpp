@@ -1,8 +1,14 @@
 #include "server/net/address.h"
 
 #include <algorithm>
+#include <boost/asio/ip/network_v6.hpp>
 
 namespace server::net {
+
+boost::asio::ip::address HouseholdOf(const boost::asio::ip::address& address) {
+  if (address.is_v4() || address.to_v6().is_v4_mapped()) return address;
+  return boost::asio::ip::make_network_v6(address.to_v6(), 56).network();
+}
 
 std::shared_ptr<Line> Address::NewLine(const std::shared_ptr<Address>& address) {
   auto line = std::make_shared<Line>(address);

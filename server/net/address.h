@@ -1,5 +1,6 @@
 // What one address takes of the server, with all its lines together: a single device can't use up
-// what all others need, and many phones may stand behind one address.
+// what all others need, and many phones may stand behind one address. With IPv6 a whole household has
+// one.
 //
 //   const auto address = std::make_shared<Address>(1000);
 //   const auto line = Address::NewLine(address);   // counts as long as it lives
@@ -9,6 +10,7 @@
 #pragma once
 
 #include <atomic>
+#include <boost/asio/ip/address.hpp>
 #include <chrono>
 #include <deque>
 #include <functional>
@@ -23,6 +25,9 @@ inline constexpr std::chrono::seconds SignUpPause(10);   // then an address gets
 inline constexpr int MostTexts = 10;  // of an address, with the rooms: matches wait for all of them
 
 class Line;
+
+// Where these are equal, it is one address: with IPv6 a household mostly has 256 networks of its own.
+boost::asio::ip::address HouseholdOf(const boost::asio::ip::address& address);
 
 class Address {
  public:

@@ -26,6 +26,18 @@ TEST(Address, GetsItsSignUpsBackOneByOne) {
   EXPECT_EQ(take(1h), 3);
 }
 
+TEST(Address, AHouseholdHasOne) {
+  const auto householdOf = [](const char* address) {
+    return HouseholdOf(boost::asio::ip::make_address(address)).to_string();
+  };
+  for (const auto& [address, household] : {std::pair("2001:db8:1:2::1", "2001:db8:1::"),
+                                           {"2001:db8:1:ff:1:2:3:4", "2001:db8:1::"},
+                                           {"2001:db8:1:100::1", "2001:db8:1:100::"},
+                                           {"::ffff:192.0.2.7", "::ffff:192.0.2.7"},
+                                           {"192.0.2.7", "192.0.2.7"}})
+    EXPECT_EQ(householdOf(address), household);
+}
+
 // A thousand lines that don't listen would hold a gigabyte.
 TEST(Address, TheFullestLineEndsWhenAllHoldTooMuch) {
   const auto address = std::make_shared<Address>(1);

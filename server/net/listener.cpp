@@ -3,7 +3,6 @@
 #include <sys/resource.h>
 
 #include <boost/asio/io_context.hpp>
-#include <boost/asio/ip/network_v6.hpp>
 #include <boost/asio/ip/v6_only.hpp>
 #include <boost/asio/steady_timer.hpp>
 #include <map>
@@ -80,10 +79,8 @@ struct Listener::Network {
   // None where that address has too many lines.
   std::shared_ptr<Line> lineFor(const tcp::socket& socket) {
     beast::error_code hasGone;
-    asio::ip::address address = socket.remote_endpoint(hasGone).address();
+    const asio::ip::address address = HouseholdOf(socket.remote_endpoint(hasGone).address());
     if (hasGone) return nullptr;
-    if (address.is_v6() && !address.to_v6().is_v4_mapped())  // a household has 2^64 of these
-      address = asio::ip::make_network_v6(address.to_v6(), 64).network();
     std::erase_if(addresses, [now = std::chrono::steady_clock::now()](const auto& entry) {
       return entry.second.use_count() == 1 && entry.second->HasAllSignUps(now);  // no line has it
     });

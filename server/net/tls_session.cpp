@@ -24,6 +24,12 @@ std::shared_ptr<Tls> LoadTls(const std::string& certificate, const std::string& 
   } catch (const std::exception& error) {
     throw base::Error("certificate " + certificate + " with key " + key + ": " + error.what());
   }
+  // No game would connect, and nothing here would say why.
+  const X509* own = SSL_CTX_get0_certificate(tls->Context.native_handle());
+  if (X509_cmp_current_time(X509_get0_notAfter(own)) < 0)
+    throw base::Error("The certificate " + certificate + " has expired");
+  if (X509_cmp_current_time(X509_get0_notBefore(own)) > 0)
+    throw base::Error("The certificate " + certificate + " isn't valid yet");
   return tls;
 }
 

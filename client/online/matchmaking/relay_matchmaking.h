@@ -44,7 +44,7 @@ class RelayMatchmaking : public Tracked, public IRoomListener, public IRelayConn
   // A match that had started has lost its room. The next search clears it.
   static inline bool matchDisconnected = false;
 
-  // `roomInfoReady` gets the room of the match; `gameCanceled` hears of a player who leaves a full
+  // `RoomInfoReady` gets the room of the match; `GameCanceled` hears of a player who leaves a full
   // room.
   struct Owner {
     std::function<void(std::shared_ptr<RoomInfo>)> RoomInfoReady;
