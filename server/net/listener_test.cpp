@@ -221,13 +221,11 @@ TEST(Certificate, IsForTheNamesItWasMadeFor) {
   EXPECT_EQ(about.st_mode & 0777, 0600u);
 }
 
-// Makes it good from then to then, in seconds from now.
-void ChangeTimes(const std::string& certificate, long first, long last) {
+void Expire(const std::string& certificate) {
   FILE* file = fopen(certificate.c_str(), "r+");
   X509* x509 = PEM_read_X509(file, nullptr, nullptr, nullptr);
-  ASN1_TIME* time = X509_gmtime_adj(nullptr, first);
-  X509_set1_notBefore(x509, time);
-  X509_set1_notAfter(x509, X509_gmtime_adj(time, last));
+  ASN1_TIME* time = X509_gmtime_adj(nullptr, -100);
+  X509_set1_notAfter(x509, time);
   i2d_re_X509_tbs(x509, nullptr);  // else it is written as it was read
   rewind(file);
   EXPECT_EQ(PEM_write_X509(file, x509), 1);
@@ -254,10 +252,8 @@ TEST(Certificate, AFileThatIsNoGoodIsNamed) {
   EXPECT_EQ(listen(missing, key), missing + " can't be read");
   EXPECT_EQ(listen(certificate, missing), missing + " can't be read");
   EXPECT_EQ(listen(folder.Path(), key), folder.Path() + " can't be read");
-  ChangeTimes(certificate, -1000, -100);
+  Expire(certificate);
   EXPECT_EQ(listen(certificate, key), "The certificate " + certificate + " has expired");
-  ChangeTimes(certificate, 100, 1000);
-  EXPECT_EQ(listen(certificate, key), "The certificate " + certificate + " isn't valid yet");
 }
 
 }  // namespace

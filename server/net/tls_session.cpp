@@ -28,8 +28,6 @@ std::shared_ptr<Tls> LoadTls(const std::string& certificate, const std::string& 
   const X509* own = SSL_CTX_get0_certificate(tls->Context.native_handle());
   if (X509_cmp_current_time(X509_get0_notAfter(own)) < 0)
     throw base::Error("The certificate " + certificate + " has expired");
-  if (X509_cmp_current_time(X509_get0_notBefore(own)) > 0)
-    throw base::Error("The certificate " + certificate + " isn't valid yet");
   return tls;
 }
 
