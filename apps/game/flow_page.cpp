@@ -6,6 +6,7 @@
 #include "client/flow/popups/forced_confirmation_popup.h"
 #include "client/flow/popups/player_profile_editor_screen.h"
 #include "client/flow/stars/star_upgrade_pop_up.h"
+#include "client/online/matchmaking/i_matchmaking_service.h"
 #include "client/presentation/i_screen_manager.h"
 #include "client/presentation/popups/error_screen.h"
 #include "client/presentation/popups/state_error_screen.h"
@@ -26,8 +27,7 @@ void FlowPage::OnDestroyed() {
 std::any FlowPage::record() const {
   switch (Opens) {
     case ScreenType::Error:
-      return ErrorScreen::Properties{
-          "Failed to match with the opponent. Your Star has been refunded.", "Ok", false};
+      return ErrorScreen::Properties{IMatchmakingService::FailedText, "Ok", false};
     case ScreenType::StateError:
       return StateErrorScreen::Properties{};
     case ScreenType::ForcedConfirmation:

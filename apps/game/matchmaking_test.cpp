@@ -153,7 +153,7 @@ struct Opponent : server::TestPlayer {
 };
 
 using Heard = std::vector<std::string>;
-constexpr const char* Failed = RelayMatchmaking::FailedText;
+constexpr const char* Failed = IMatchmakingService::FailedText;
 
 TEST_F(Matchmaking, AgainstABotTheMatchRunsInARoomToItsEnd) {
   Rooms().FindMatch(searcher, true);
@@ -372,7 +372,7 @@ TEST_F(Matchmaking, AnOpponentWhoStandsStillIsLeft) {
   EXPECT_TRUE(Rooms().IsMatched());
   other.Events();
   StepUntil([&] { return !ended.empty(); }, 3);
-  EXPECT_EQ(ended, Heard{RelayMatchmaking::FailedText});
+  EXPECT_EQ(ended, Heard{IMatchmakingService::FailedText});
   EXPECT_FALSE(Rooms().IsMatched());
   Step();
   const std::vector<RoomEvent> heard = other.Events();
@@ -417,7 +417,7 @@ TEST_F(Matchmaking, ABrokenConnectionEndsInTheSameMatch) {
 
 // Its opponent was sent back when the connection broke.
 TEST_F(Matchmaking, AConnectionThatBreaksBeforeTheMatchComesBackToTheMenu) {
-  const std::string failed = RelayMatchmaking::FailedText;
+  const std::string failed = IMatchmakingService::FailedText;
   std::vector<std::string> ended;
   ServiceLocator::GameHostService().GameEnded().Add(
       &searcher, [&](std::string error) { ended.push_back(error); });

@@ -2,6 +2,7 @@
 
 #include "client/core/events/event_bus.h"
 #include "client/hud/notices/skip_turn_button_control.h"
+#include "client/hud/player_knick_knacks.h"
 #include "client/hud/pods/booster_fill_display.h"
 #include "client/hud/pods/player_booster_ui.h"
 #include "client/hud/trays/split_tray.h"
@@ -71,6 +72,24 @@ TEST_F(HudTest, ATrayThatIsSentOutBeforeItHasComeInStaysOut) {
   EventBus::Tutorial::SetUiConfig.Raise(none);
   Frames(120);
   EXPECT_EQ(tray.Object().Position(), tray.Offset);
+}
+
+TEST_F(HudTest, KnickKnacksThatComeAndGoWithinTheirSlideFindTheirPlace) {
+  Play();
+  ASSERT_TRUE(UntilMyTurn());
+  PlayerKnickKnacks& bar = hud->GetPlayerKnickKnackUI(me);
+  const SceneObject& mover = *bar.Object().FindByPath("Mover");
+  ASSERT_TRUE(bar.IsVisible());
+  const Vector3 place = mover.Position();
+  for (const bool isVisible : {false, true, false, true}) {
+    bar.SetVisible(isVisible, true);
+    Frames(8);
+  }
+  Frames(60);
+  EXPECT_EQ(mover.Position(), place);
+  bar.SetVisible(false, true);
+  Frames(60);
+  EXPECT_EQ(mover.Position(), place + Vector3(0, -1000, 0));
 }
 
 TEST_F(HudTest, ASlotWithoutAColourIsNeverSeen) {

@@ -60,6 +60,8 @@ void PlayerKnickKnacks::SetVisible(bool visible, bool animate) {
   visible = visible && record && !record->KnickKnackConfigs.empty();
   if (visible == isVisible) return;
   isVisible = visible;
+  // Both ways are measured from the bar's place, so the last one gives it back first.
+  (isVisible ? animationHide : animationShow)->Clear();
   Tween slide = (isVisible ? animationShow : animationHide)->Play();
   if (!animate) slide.Complete();
 }

@@ -99,7 +99,7 @@ void BoosterSelectionScreenController::payAndFindMatch() {
         auto* self = answered();
         if (!self) return;
         self->SetMenusLocked(false);
-        ConfirmationPopup::ShowNotice("Oh no!", "The match couldn't be started. Please try again.");
+        ConfirmationPopup::ShowNotice("Oh no!", PlayButton::NotStartedText);
       });
 }
 

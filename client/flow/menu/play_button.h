@@ -12,6 +12,8 @@ class PlayButton : public DefaultButton {
 
   static constexpr const char* NeedCoinsTextFormat = "Get Coins\n<size={0}>{1}</size>";
   static constexpr const char* PlayWithCoinsTextFormat = "Play\n<size={0}>{1}</size>";
+  // What a notice says when the price couldn't be paid.
+  static constexpr const char* NotStartedText = "The match couldn't be started. Please try again.";
 
   Event<State> OnClick;              // with the state that it was in
   Event<> OnClickAnimationComplete;  // a moment later

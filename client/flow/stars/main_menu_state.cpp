@@ -85,7 +85,7 @@ void MainMenuState::payAndFindMatch() {
     if (!self || !self->view) return;
     self->view->UpdatePlayButtonVisualState();
     if (isPaid) return self->findMatchAndReport(true);
-    ConfirmationPopup::ShowNotice("Oh no!", "The match couldn't be started. Please try again.");
+    ConfirmationPopup::ShowNotice("Oh no!", PlayButton::NotStartedText);
   };
   ServiceLocator::DynamicGameData().PurchaseBoosterWithCoins(
       LocalStorage::LastSelectedBooster(), [answered] { answered(true); },

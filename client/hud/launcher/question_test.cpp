@@ -17,7 +17,6 @@ struct Question {
   const char* Name;
   BoosterType Booster;
   int KnickKnack;  // its slot; -1: the character's own shot
-  bool HasTip = true;
 };
 
 void PrintTo(const Question& question, std::ostream* out) { *out << question.Name; }
@@ -81,7 +80,7 @@ TEST_P(QuestionTest, CoversNeitherWhatIsTappedNorWhereOneAims) {
                              AreaOf(*shown.FindByPath("Buttons/Cancel"))};
     for (const char* tip : {"Tip", "Caption"})
       if (const SceneObject* object = FindObject(tip)) plates.push_back(AreaOf(*object));
-    EXPECT_EQ(plates.size(), GetParam().HasTip ? 3u : 2u);
+    EXPECT_EQ(plates.size(), 3u);
 
     const Bounds board = hud->Object().FindByPath("Ground/Board")->Find<Renderer>()->WorldBounds();
     const float boardsEdge = cameras.Game()->WorldToScreen(board.Min).Y;
@@ -101,7 +100,7 @@ INSTANTIATE_TEST_SUITE_P(, QuestionTest,
                                          Question{"Captain", BoosterType::Exploder, -1},
                                          Question{"Riziv", BoosterType::BouncingBooster, -1},
                                          Question{"Gunner", BoosterType::Gunner, -1},
-                                         Question{"Vizodo", BoosterType::BubblesChanger, -1, false},
+                                         Question{"Vizodo", BoosterType::BubblesChanger, -1},
                                          Question{"Zezizur", BoosterType::DadorovArarezez, -1}),
                          [](const auto& test) { return std::string(test.param.Name); });
 

@@ -38,8 +38,8 @@ void TwoStepVerticalLauncherController::Init(client::LauncherRig* rig,
       [self = Ref(this)](bool confirmed) {
         return !self || self->OnConfirmationPopupCallback(confirmed);
       },
-      PlayerUI::Instance ? PlayerUI::Instance->DefaultTwoStepPosition() : Vector3(), "",
-      TwoStepEnabledButtons::Both, BubbleType::None);
+      PlayerUI::Instance ? PlayerUI::Instance->DefaultTwoStepPosition() : Vector3(),
+      twoStepPopupTipText, TwoStepEnabledButtons::Both, BubbleType::None);
 }
 
 FixedVector2 TwoStepVerticalLauncherController::LimitTarget(FixedVector2 target) const {

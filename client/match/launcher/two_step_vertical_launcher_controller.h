@@ -1,6 +1,8 @@
 // Aims at a band of rows: only how high the target is counts.
 #pragma once
 
+#include <string>
+
 #include "client/hud/launcher/i_two_step_confirmation_service.h"
 #include "client/match/launcher/two_step_base_launcher_controller.h"
 
@@ -24,10 +26,13 @@ class TwoStepVerticalLauncherController : public TwoStepBaseLauncherController {
   bool OnConfirmationPopupCallback(bool confirmed);
   void LaunchBubble(const simulation::Frame& f);
 
+  std::string twoStepPopupTipText;
+
   Ref<ITwoStepConfirmationService> twoStepService;
   lockstep::FixedVector2 boardWorldMin, boardWorldMax;
 
-  friend FIELDS_OF(TwoStepVerticalLauncherController, TwoStepBaseLauncherController)
+  friend FIELDS_OF(TwoStepVerticalLauncherController, TwoStepBaseLauncherController,
+                   twoStepPopupTipText)
 };
 
 }  // namespace client

@@ -65,7 +65,7 @@ void GameInitializer::fail(const std::string& error) {
   EventBus::OnGameSceneReady.Raise();
   GenericExtensions::NextFrame(*this, [this] {
     Destroy();
-    ServiceLocator::GameHostService().QuitToMenu(FailedText);
+    ServiceLocator::GameHostService().QuitToMenu(IMatchmakingService::FailedText);
   });
 }
 

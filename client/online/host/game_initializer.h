@@ -24,9 +24,6 @@ struct GameStartData;
 
 class GameInitializer : public Component {
  public:
-  static constexpr const char* FailedText =
-      "Failed to match with the opponent. Your Star has been refunded.";
-
   void OnCreated() override;
   virtual void OnGameStart(lockstep::MatchSimulation& game);
   virtual void Initialize(std::shared_ptr<GameStartData> data) = 0;

@@ -8,6 +8,10 @@ namespace client {
 // Finds an opponent.
 class IMatchmakingService : public IService {
  public:
+  // What the player is told when a search has failed, or its match before it began.
+  static constexpr const char* FailedText =
+      "Failed to match with the opponent. Your Star has been refunded.";
+
   // A match is starting or running.
   virtual bool IsMatched() const = 0;
   // Ends a search that is under way. The listener must be Tracked: one that has ended hears nothing.

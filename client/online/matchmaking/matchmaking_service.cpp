@@ -116,7 +116,7 @@ void MatchmakingService::OnGameCanceled(const std::string&) {
   if (isHandedOver)
     quitOnceItListens();
   else if (listener)
-    listener->OnMatchError(RelayMatchmaking::FailedText);
+    listener->OnMatchError(FailedText);
 }
 
 // The match's state listens once it has begun the match. Before that nobody would hear it, and the
@@ -125,7 +125,7 @@ Task<> MatchmakingService::quitOnceItListens() {
   const Task<> waiting = WaitUntil([] { return ServiceLocator::GameHostService().IsPlaying(); });
   co_await waiting;
   EventBus::OnGameSceneReady.Raise();
-  ServiceLocator::GameHostService().QuitToMenu(RelayMatchmaking::FailedText);
+  ServiceLocator::GameHostService().QuitToMenu(FailedText);
 }
 
 // --- The app's life

@@ -11,7 +11,7 @@
 #include <string>
 
 #include "client/match/game_start_data.h"
-#include "client/online/matchmaking/i_matchmaking_listener.h"
+#include "client/online/matchmaking/i_matchmaking_service.h"
 #include "client/online/matchmaking/relay_connection.h"
 #include "client/online/matchmaking/room_info.h"
 #include "protocol/league.h"
@@ -25,8 +25,6 @@ class RelayMatchmaking : public Tracked, public IRoomListener, public IRelayConn
   static constexpr const char* MapKey = protocol::RoomProperty::Map;
   static constexpr float FallbackBotWaitTime = 5;  // seconds, where the road says nothing
   static constexpr float VersusScreenDelay = 2;
-  static constexpr const char* FailedText =
-      "Failed to match with the opponent. Your Star has been refunded.";
 
   enum class State {
     ConnectedToMaster,
@@ -102,7 +100,7 @@ class RelayMatchmaking : public Tracked, public IRoomListener, public IRelayConn
 
   // --- Into the match, and back into it
   void StartGame();
-  void giveUp(const std::string& why, const std::string& told = FailedText);
+  void giveUp(const std::string& why, const std::string& told = IMatchmakingService::FailedText);
   std::shared_ptr<client::GameStartData> HandleMatchmakingGameStart();
   Task<> handOver(std::shared_ptr<client::GameStartData> record);
   void RestartGame();
