@@ -23,7 +23,7 @@ struct PlayerResult {
   int32_t BotElo = 0;
   bool IsHonest = true;       // brought a record such as the server would have made it
   bool IsPaid = true;         // no command decided the match that people couldn't use between them
-  bool WasLeftEarly = false;  // the other one gave up or left within FirstHalfMinute
+  bool WasLeftEarly = false;  // somebody gave up or left within FirstHalfMinute
 };
 
 struct MatchResult {

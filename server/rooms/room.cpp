@@ -306,8 +306,8 @@ PlayerResult Room::judge(const Player& player) const {
     const auto seats = relay->SeatsOf(RelayNameOf(player.User, player.UserId));
     if (!seats.empty()) result = matchJudge->Judge(seats.front());
   }
-  for (const Player& other : players)
-    if (&other != &player && other.HasLeftEarly) result.WasLeftEarly = true;
+  for (const Player& each : players)  // also this one: who leaves a cheat has won
+    if (each.HasLeftEarly) result.WasLeftEarly = true;
   result.User = player.User;
   return result;
 }

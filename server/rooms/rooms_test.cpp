@@ -323,22 +323,23 @@ TEST_F(RoomsTest, WhoeverMeetsOthersInVainIsAloneForAMinute) {
   }
 }
 
-// Two accounts of one player: one gives up or leaves at once, again and again.
+// Two accounts of one player: one gives up, leaves or is caught cheating at once, again and again.
 TEST_F(RoomsTest, EarlyVictoriesPayThreeTimesADay) {
-  const auto win = [&](bool givesUp) {
+  enum Way { GivesUp, Leaves, Cheats };
+  const auto win = [&](Way way) {
     server.Update(61);  // after so many such matches they wouldn't meet
     Meet();
     const simulation::MatchSetup setup = SetUpTestMatch("score", mila.Room, "");
-    TestDevice first(server, mila, setup, {0}), second(server, noah, setup, {1});
+    simulation::MatchSetup others = setup;
+    if (way == Cheats) others.Players[1].BubblesToFullyCharge = 1;
+    TestDevice first(server, mila, setup, {0}), second(server, noah, others, {1});
     Play(first, second, 300);
-    if (givesUp) {
-      second.Match()->SendCommand(1, simulation::ConcedeCommand{});
-    } else {
-      noah.Say({.Kind = RoomRequestKind::Leave});
-    }
-    for (int step = 0; step < 60'000 && !first.IsOver(); ++step) {
+    if (way == GivesUp) second.Match()->SendCommand(1, simulation::ConcedeCommand{});
+    if (way == Leaves) noah.Say({.Kind = RoomRequestKind::Leave});
+    if (way == Cheats) mila.Say({.Kind = RoomRequestKind::Leave});  // who is honest has won
+    for (int step = 0; step < 60'000 && way != Cheats && !first.IsOver(); ++step) {
       first.Step();
-      if (givesUp) second.Step();
+      if (way == GivesUp) second.Step();
       server.Update(1.0 / 60);
     }
     const GameOverResponseData end = mila.ReportEnd(GameOverResolutionType::Victory);
@@ -346,16 +347,15 @@ TEST_F(RoomsTest, EarlyVictoriesPayThreeTimesADay) {
     mila.User = *end.UserData;
     return end;
   };
-  for (const bool givesUp : {true, false, true}) EXPECT_FALSE(win(givesUp).rewards.empty());
-  for (const bool givesUp : {true, false}) {
+  for (const Way way : {GivesUp, Leaves, Cheats}) EXPECT_FALSE(win(way).rewards.empty());
+  for (const Way way : {GivesUp, Leaves, Cheats}) {
     const UserData before = mila.User;
-    const GameOverResponseData end = win(givesUp);
-    EXPECT_TRUE(end.rewards.empty());
-    EXPECT_EQ(mila.User.ToString(), before.ToString());
+    EXPECT_TRUE(win(way).rewards.empty()) << way;
+    EXPECT_EQ(mila.User.ToString(), before.ToString()) << way;
   }
   server.Now += Day;
   for (TestPlayer* player : {&mila, &noah}) player->SignIn();
-  EXPECT_FALSE(win(true).rewards.empty());
+  EXPECT_FALSE(win(GivesUp).rewards.empty());
 }
 
 // In the tutorial's a turn lasts ten minutes.

@@ -1,6 +1,7 @@
-// Who meets others in rooms without a match, or with one that they leave at once. A script that enters each room, or opens those that
-// others find, would keep everybody from playing. So whoever did it three times in a row is alone
-// for the next minute: their bot comes as always, and those whom they have met lose nothing.
+// Who meets others in rooms without a match, or in one that they leave at once. A script that enters
+// each room, or opens those that others find, would keep everybody from playing. So whoever did it
+// three times in a row is alone for the next minute: their bot comes as always, and those whom they
+// have met lose nothing.
 //
 //   meetings.Note(user, now);        // somebody else is in the same room
 //   meetings.Forget(user);           // both have played for half a minute
