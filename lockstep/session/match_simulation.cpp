@@ -40,9 +40,7 @@ MatchSimulation::Outgoing& MatchSimulation::outgoingOf(int seat) {
 }
 
 void MatchSimulation::SendCommand(int seat, const SimulationCommand& command) {
-  BitBuffer stream = BitBuffer::Writer(MaxCommandSize);
-  context->Game->Commands().Write(stream, command);
-  outgoingOf(seat).Commands.emplace_back(stream.Bytes().begin(), stream.Bytes().end());
+  outgoingOf(seat).Commands.push_back(context->Game->Commands().Write(command));
 }
 
 void MatchSimulation::SendPlayerData(int seat, const RuntimePlayerBase& record) {

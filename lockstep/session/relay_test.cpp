@@ -83,11 +83,7 @@ struct Puppet {
     stream.Serialize(input);
     player.Input = InputBytes(stream.Bytes());
     player.IsRepeatable = true;
-    if (command) {
-      BitBuffer bytes = BitBuffer::Writer(100);
-      SmallGame::Instance().Commands().Write(bytes, *command);
-      player.Command = {bytes.Bytes().begin(), bytes.Bytes().end()};
-    }
+    if (command) player.Command = SmallGame::Instance().Commands().Write(*command);
     relay.Receive(connection, WriteMessage(InputsMessage{tick, {player}, 0, {}}));
   }
 

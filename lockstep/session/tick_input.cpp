@@ -4,6 +4,7 @@
 #include <cstring>
 
 #include "base/error.h"
+#include "lockstep/systems/command.h"
 
 namespace lockstep {
 namespace {

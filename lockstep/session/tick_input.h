@@ -12,8 +12,7 @@
 namespace lockstep {
 
 inline constexpr int MaxPlayers = 6;
-inline constexpr size_t MaxInputSize = 120;  // bytes, in the game's own form
-inline constexpr size_t MaxCommandSize = 1024;
+inline constexpr size_t MaxInputSize = 120;    // bytes, in the game's own form
 inline constexpr size_t MaxRecordSize = 8192;  // of a player's set-up record
 
 // An input's bytes, held without a place on the heap: there is one for every player and tick.

@@ -7,15 +7,17 @@
 
 namespace lockstep {
 
-void CommandTypes::Write(BitBuffer& stream, const SimulationCommand& command) const {
+std::vector<std::byte> CommandTypes::Write(const SimulationCommand& command) const {
   const auto type = std::find_if(types.begin(), types.end(),
                                  [&](const Type& t) { return *t.Class == typeid(command); });
   if (type == types.end())
     throw base::Error(base::ErrorKind::Argument,
                       "the game has no command " + base::ClassName(command));
   auto id = static_cast<uint8_t>(type - types.begin());
+  BitBuffer stream = BitBuffer::Writer(MaxCommandSize);
   stream.Serialize(id);
   type->Serialize(stream, const_cast<SimulationCommand&>(command));  // writing only reads it
+  return {stream.Bytes().begin(), stream.Bytes().end()};
 }
 
 std::unique_ptr<SimulationCommand> CommandTypes::Read(BitBuffer& stream) const {

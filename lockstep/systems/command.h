@@ -5,6 +5,7 @@
 //   commands.Add<ReplaceTurnsCommand>("ReplaceTurnsCommand");     // all devices in the same order
 #pragma once
 
+#include <cstddef>
 #include <memory>
 #include <string_view>
 #include <typeinfo>
@@ -13,6 +14,8 @@
 #include "lockstep/data/bit_buffer.h"
 
 namespace lockstep {
+
+inline constexpr size_t MaxCommandSize = 1024;  // bytes
 
 struct SimulationCommand {
   virtual ~SimulationCommand() = default;
@@ -30,7 +33,7 @@ class CommandTypes {
                      }});
   }
 
-  void Write(BitBuffer& stream, const SimulationCommand& command) const;
+  std::vector<std::byte> Write(const SimulationCommand& command) const;
   // None when the bytes are no command of this game.
   std::unique_ptr<SimulationCommand> Read(BitBuffer& stream) const;
   std::string_view NameOf(const SimulationCommand& command) const;

@@ -111,7 +111,8 @@ void Room::remove(std::deque<Member>::iterator member) {
   for (Player& player : players) {
     if (player.UserId != member->Info.UserId || player.User != member->User) continue;
     player.HasLeft = stage() != MatchStage::Over;
-    player.HasLeftEarly = player.HasLeft && HasBegun() && relay->Log().LastTick() < FirstHalfMinute;
+    if (stage() == MatchStage::GoesOn && relay->Log().LastTick() < FirstHalfMinute)
+      wasLeftEarly = true;
   }
   Settle();
   const int32_t actor = member->Info.ActorNumber;
@@ -306,8 +307,7 @@ PlayerResult Room::judge(const Player& player) const {
     const auto seats = relay->SeatsOf(RelayNameOf(player.User, player.UserId));
     if (!seats.empty()) result = matchJudge->Judge(seats.front());
   }
-  for (const Player& each : players)  // also this one: who leaves a cheat has won
-    if (each.HasLeftEarly) result.WasLeftEarly = true;
+  if (wasLeftEarly) result.WasLeftEarly = true;  // also by this one: who leaves a cheat has won
   result.User = player.User;
   return result;
 }

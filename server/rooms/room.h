@@ -92,7 +92,6 @@ class Room {
   struct Player {
     std::string User, UserId;
     bool HasLeft = false;  // for good, before the match was over
-    bool HasLeftEarly = false;
     bool IsSettled = false;
   };
 
@@ -115,6 +114,7 @@ class Room {
   int actors = 0;
 
   std::vector<Player> players;
+  bool wasLeftEarly = false;      // by any of them
   std::vector<std::byte> config;  // the match's set-up record
   std::unique_ptr<lockstep::Relay> relay;
   std::unique_ptr<MatchJudge> matchJudge;

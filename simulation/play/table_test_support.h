@@ -81,10 +81,8 @@ class Table {
   // Sends a command in the next tick.
   template <class Command>
   void Send(int seat, const Command& command) {
-    lockstep::BitBuffer stream = lockstep::BitBuffer::Writer(lockstep::MaxCommandSize);
-    context->Game->Commands().Write(stream, command);
     auto& sent = input.Players[static_cast<size_t>(seat)].Command;
-    sent.assign(stream.Bytes().begin(), stream.Bytes().end());
+    sent = context->Game->Commands().Write(command);
     Step();
     sent.clear();
   }

@@ -41,10 +41,7 @@ void WholeMatch::Step() {
 }
 
 void WholeMatch::Send(int seat, const SimulationCommand& command) {
-  BitBuffer stream = BitBuffer::Writer(MaxCommandSize);
-  BubbleShooter::Instance().Commands().Write(stream, command);
-  input.Players[static_cast<size_t>(seat)].Command.assign(stream.Bytes().begin(),
-                                                          stream.Bytes().end());
+  input.Players[static_cast<size_t>(seat)].Command = context->Game->Commands().Write(command);
 }
 
 }  // namespace simulation
